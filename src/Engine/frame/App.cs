@@ -1,0 +1,61 @@
+namespace Velmora.Engine;
+
+/// <summary>The running game: its frames, its pauses and its end.</summary>
+public static class App
+{
+    private static bool s_isQuitting;
+
+    /// <summary>What the game runs on: the real window or the headless host.</summary>
+    public static Host Host { get; private set; } = null!;
+
+    /// <summary>Whether the window is minimised.</summary>
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Whether somebody asked for the end. The frame under way is finished first.</summary>
+    public static bool IsQuitting => s_isQuitting;
+
+    /// <summary>Ends the game after this frame.</summary>
+    public static void Quit() => s_isQuitting = true;
+
+    /// <summary>Makes the calling thread the main thread and the host the game's ground.</summary>
+    public static void Begin(Host host)
+    {
+        Host = host;
+        MainThread.Claim();
+    }
+
+    /// <summary>One frame, from the player's input to what is seen of it. Nothing else drives game code.</summary>
+    public static void Frame()
+    {
+        Host.ReadWindow();
+        int physicsSteps = Time.BeginFrame();
+        TellPause();
+        MainThread.RunPosted();
+        Schedule.RunStarts();
+        Schedule.RunUpdates();
+        for (int step = 0; step < physicsSteps; step++)
+        {
+            Schedule.RunFixedUpdates();
+        }
+        Routine.ResumeAll();
+        Schedule.RunLateUpdates();
+        Host.Draw();
+        Graveyard.Bury();
+    }
+
+    /// <summary>Tells everybody that the game ends.</summary>
+    public static void End()
+    {
+        s_isQuitting = true;
+        Schedule.RunQuit();
+    }
+
+    private static void TellPause()
+    {
+        if (IsPaused != Host.IsMinimised)
+        {
+            IsPaused = Host.IsMinimised;
+            Schedule.RunPause();
+        }
+    }
+}

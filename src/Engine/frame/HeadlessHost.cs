@@ -1,0 +1,61 @@
+namespace Velmora.Engine;
+
+/// <summary>
+/// Runs the game without a window. On the virtual clock a step first waits for all background work, so results
+/// arrive in the next frame on every machine; in real time nothing waits, for sockets and download workers.
+/// </summary>
+public sealed class HeadlessHost : Host, IDisposable
+{
+    public HeadlessHost(bool realTime = false)
+    {
+        StaticState.Refresh();
+        Time.IsVirtual = !realTime;
+        App.Begin(this);
+    }
+
+    /// <summary>Runs one frame after the given seconds.</summary>
+    public void Step(float seconds = 1f / 60f)
+    {
+        if (Time.IsVirtual)
+        {
+            Background.WaitForAll();
+            Time.AdvanceVirtual(seconds);
+        }
+        App.Frame();
+    }
+
+    /// <summary>Runs frames for a while of game time.</summary>
+    public void Run(float seconds)
+    {
+        double end = Time.Real + seconds - 1e-6;
+        while (Time.Real < end)
+        {
+            Step();
+        }
+    }
+
+    /// <summary>Runs frames until the condition holds; false when it does not within the seconds.</summary>
+    public bool RunUntil(Func<bool> condition, float seconds = 10f)
+    {
+        double end = Time.Real + seconds;
+        while (!condition())
+        {
+            if (Time.Real >= end)
+            {
+                return false;
+            }
+            Step();
+        }
+        return true;
+    }
+
+    public override void ReadWindow()
+    {
+    }
+
+    public override void Draw()
+    {
+    }
+
+    public void Dispose() => App.End();
+}

@@ -1,0 +1,14 @@
+namespace Velmora.Engine;
+
+/// <summary>The ground under the game: a window with its input and picture, or a stand-in without one.</summary>
+public abstract class Host
+{
+    /// <summary>Whether the window is minimised, which pauses the game.</summary>
+    public virtual bool IsMinimised => false;
+
+    /// <summary>Takes in what happened to the window and what the player did since the last frame.</summary>
+    public abstract void ReadWindow();
+
+    /// <summary>Shows the frame.</summary>
+    public abstract void Draw();
+}

@@ -1,0 +1,36 @@
+namespace Velmora.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>The engine's log: lines to the console, and to whoever listens. Any thread may write.</summary>
+public static class Log
+{
+    private static readonly Lock s_lock = new();
+
+    /// <summary>Raised for every line, on the thread that wrote it, one at a time.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    /// <summary>Tells where something failed, and how, with the stack.</summary>
+    public static void Error(Exception failure, string where) => Write(LogLevel.Error, $"{where}: {failure}");
+
+    private static void Write(LogLevel level, string text)
+    {
+        lock (s_lock)
+        {
+            TextWriter console = level == LogLevel.Error ? Console.Error : Console.Out;
+            console.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+            Written?.Invoke(level, text);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+
+namespace Velmora.Engine;
+
+/// <summary>The clocks of the game. Scale 0 stops <see cref="Now"/>, <see cref="Delta"/> and the physics steps, nothing else.</summary>
+public static class Time
+{
+    /// <summary>Seconds of game time in one physics step.</summary>
+    public const float FixedDelta = 1f / 60f;
+
+    private const int MostStepsPerFrame = 4;
+    private const float LongestDelta = 0.1f;
+
+    private static readonly long s_start = Stopwatch.GetTimestamp();
+    private static double s_virtualNow;
+    private static double s_frameStart;
+    private static double s_unspentSteps;
+
+    /// <summary>Seconds since the start, read live at each call; runs through pauses and any scale.</summary>
+    public static double Real => IsVirtual ? s_virtualNow : Stopwatch.GetElapsedTime(s_start).TotalSeconds;
+
+    /// <summary>Game time in seconds at the start of this frame.</summary>
+    public static float Now { get; private set; }
+
+    /// <summary>Game time since the last frame, at most 0.1 s.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Real time since the last frame; never 0.</summary>
+    public static float UnscaledDelta { get; private set; } = 1f / 60f;
+
+    /// <summary>The number of this frame. Constant while it lasts.</summary>
+    public static int FrameCount { get; private set; }
+
+    /// <summary>How fast game time runs; 0 stands still.</summary>
+    public static float Scale { get; set; } = 1f;
+
+    /// <summary>Frames a second that the window aims at; -1 for the display's own rate.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Whether the clock is moved by hand instead of running by itself.</summary>
+    public static bool IsVirtual { get; internal set; }
+
+    internal static void AdvanceVirtual(double seconds) => s_virtualNow += seconds;
+
+    /// <summary>Begins a frame and returns how many physics steps belong to it.</summary>
+    internal static int BeginFrame()
+    {
+        double now = Real;
+        UnscaledDelta = (float)Math.Max(now - s_frameStart, 1e-5);
+        s_frameStart = now;
+        Delta = Math.Min(UnscaledDelta, LongestDelta) * Math.Max(Scale, 0f);
+        Now += Delta;
+        FrameCount++;
+        s_unspentSteps += Delta / FixedDelta;
+        // The tiny share keeps a clock that ticks in exact sixtieths from losing a step to rounding.
+        int steps = (int)(s_unspentSteps + 1e-3);
+        s_unspentSteps = Math.Max(s_unspentSteps - steps, 0);
+        return Math.Min(steps, MostStepsPerFrame);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Engine;
+
+/// <summary>A corner of a mesh as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public struct MeshVertex(Vector3 position, Vector3 normal, uint color, Vector2 uv = default, byte joint = 0, byte glow = 0)
+{
+    public Vector3 Position = position;
+    public Vector3 Normal = normal;
+
+    /// <summary>See <see cref="Color.Packed"/>; the alpha byte holds how open the corner is to the sky (ambient occlusion).</summary>
+    public uint Color = color;
+    public Vector2 Uv = uv;
+
+    /// <summary>Which matrix of a figure's pose moves this corner.</summary>
+    public byte Joint = joint;
+
+    /// <summary>How much of the colour shines by itself.</summary>
+    public byte Glow = glow;
+    private readonly ushort _pad;
+}
+
+/// <summary>A body made of triangles. Front faces go clockwise, seen in this left-handed world.</summary>
+public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
+{
+    public MeshVertex[] Vertices { get; } = vertices;
+
+    public ushort[] Indices { get; } = indices;
+
+    public Bounds Bounds { get; } = Measure(vertices);
+
+    private static Bounds Measure(MeshVertex[] vertices)
+    {
+        if (vertices.Length == 0)
+        {
+            return default;
+        }
+        Vector3 min = vertices[0].Position, max = min;
+        foreach (ref readonly MeshVertex vertex in vertices.AsSpan())
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return Bounds.FromMinMax(min, max);
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>A part of a texture, in pixels from its lower left corner, with the border that keeps its size when it is stretched.</summary>
+public sealed class Sprite(Texture texture, Rect area, Vector4 border = default) : EngineObject
+{
+    public Texture Texture { get; } = texture;
+
+    public Rect Area { get; } = area;
+
+    /// <summary>Left, bottom, right and top border in pixels; zero for a sprite that stretches as a whole.</summary>
+    public Vector4 Border { get; } = border;
+
+    public Vector2 Size => Area.Size;
+}

@@ -1,0 +1,34 @@
+namespace Velmora.Engine;
+
+/// <summary>A picture: rows of four bytes a pixel from the top, colours multiplied by their alpha.</summary>
+public sealed class Texture : EngineObject
+{
+    public Texture(int width, int height, byte[]? pixels = null)
+    {
+        Width = width;
+        Height = height;
+        Pixels = pixels ?? new byte[width * height * 4];
+        if (Pixels.Length != width * height * 4)
+        {
+            throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {Pixels.Length}.");
+        }
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public byte[] Pixels { get; }
+
+    /// <summary>Whether pixels blend into each other when the picture is drawn larger or smaller.</summary>
+    public bool IsSmooth { get; init; } = true;
+
+    /// <summary>Whether the picture repeats beyond its edges.</summary>
+    public bool IsRepeating { get; init; }
+
+    /// <summary>Counts the changes of <see cref="Pixels"/>; whoever draws the picture copies it again when this has moved.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Says that pixels were changed in place.</summary>
+    public void Changed() => Version++;
+}
