@@ -136,6 +136,7 @@ public abstract class Component : EngineObject
             return;
         }
         _isOn = on;
+        Transform.Changed();
         if (on)
         {
             if (!IsStarted)
@@ -164,6 +165,7 @@ public abstract class Component : EngineObject
         if (_isOn)
         {
             _isOn = false;
+            Transform.Changed();
             Callback.Run(this, static component => component.OnDisable());
         }
         Routine.StopAll(this);

@@ -8,6 +8,7 @@ public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> _components = [];
     private bool _activeSelf = true;
+    private int _layer;
 
     /// <summary>A new top-level object in the current scene.</summary>
     public SceneObject(string name, params Type[] components) : this(name, Scene.Current, components.Contains(typeof(RectTransform)))
@@ -43,7 +44,18 @@ public sealed class SceneObject : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>The number of the object's own layer, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => _layer;
+        set
+        {
+            if (_layer != value)
+            {
+                _layer = value;
+                Transform.Changed();
+            }
+        }
+    }
 
     public bool ActiveSelf => _activeSelf;
 
@@ -57,6 +69,7 @@ public sealed class SceneObject : EngineObject
         if (_activeSelf != active)
         {
             _activeSelf = active;
+            Transform.Parent?.Changed();
             RefreshActive();
         }
     }

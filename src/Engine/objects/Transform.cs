@@ -150,8 +150,10 @@ public class Transform : Component
         (Vector3 position, Quaternion rotation, Vector3 scale) = (Position, Rotation, WorldScale);
         Transform? before = Parent;
         before?._children.Remove(this);
+        before?.Changed();
         Parent = parent;
         parent?._children.Add(this);
+        parent?.Changed();
         Touch();
         if (keepWorld)
         {
@@ -177,7 +179,7 @@ public class Transform : Component
             {
                 Parent._children.Remove(this);
                 Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-                Parent.Touch();
+                Parent.Changed();
             }
         }
     }
@@ -203,6 +205,11 @@ public class Transform : Component
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
+    /// <summary>Called when the object may look different: it moved, was switched, or its components, children or their order changed.</summary>
+    internal virtual void Changed()
+    {
+    }
+
     /// <summary>Marks this place, and all that hangs on it, as moved.</summary>
     private protected void Touch()
     {
@@ -213,6 +220,7 @@ public class Transform : Component
         }
         _isStale = true;
         _version++;
+        Changed();
         foreach (Transform child in _children)
         {
             child.Touch();
@@ -222,7 +230,7 @@ public class Transform : Component
     internal void LeaveParent()
     {
         Parent?._children.Remove(this);
-        Parent?.Touch();
+        Parent?.Changed();
         Parent = null;
     }
 

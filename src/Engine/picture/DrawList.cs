@@ -12,11 +12,13 @@ public record struct MeshDraw(Mesh Mesh, Material Material, Matrix4x4 World, Col
     public int Layer { get; init; }
 }
 
-/// <summary>A corner of the user interface, in units of its canvas.</summary>
+/// <summary>A corner of the user interface, in pixels of the picture from its lower left corner.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct CanvasVertex(Vector2 position, Vector2 uv, uint color, float grey = 0f)
 {
     public Vector2 Position = position;
+
+    /// <summary>0..1 from the first pixel of the first row, so v grows downward.</summary>
     public Vector2 Uv = uv;
 
     /// <summary>See <see cref="Color.Packed"/>; not multiplied by its alpha yet.</summary>
@@ -26,17 +28,26 @@ public struct CanvasVertex(Vector2 position, Vector2 uv, uint color, float grey 
     public float Grey = grey;
 }
 
+/// <summary>All corners of one canvas, three to a triangle. Destroyed together with its canvas.</summary>
+public sealed class CanvasMesh : EngineObject
+{
+    public CanvasVertex[] Vertices { get; internal set; } = [];
+
+    /// <summary>How many of the vertices are in use.</summary>
+    public int Count { get; internal set; }
+
+    /// <summary>Changes whenever the vertices do, so that unchanged ones stay on the graphics card.</summary>
+    public int Version { get; internal set; }
+}
+
 /// <summary>Triangles of one canvas that share a texture, a clip and a material.</summary>
-public record struct CanvasDraw(CanvasVertex[] Vertices, int FirstVertex, int VertexCount, Texture? Texture, Matrix4x4 ToPicture)
+public record struct CanvasDraw(CanvasMesh Mesh, int FirstVertex, int VertexCount, Texture? Texture)
 {
     /// <summary>The part of the picture that may be touched, in pixels from its lower left corner; null for all of it.</summary>
     public Rect? Clip { get; init; }
 
     /// <summary>A look of its own, like the holes of a tutorial mask; null for the ordinary one.</summary>
     public Material? Material { get; init; }
-
-    /// <summary>Changes whenever the vertices do, so that unchanged ones stay on the graphics card.</summary>
-    public int Version { get; init; }
 }
 
 /// <summary>What one camera sees.</summary>
