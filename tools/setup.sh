@@ -1,0 +1,42 @@
+# What ./play and ./test need from the system. To be sourced.
+
+# The window's libraries (libgl1 brings Mesa's OpenGL) and the game's font.
+game_packages=(libgl1 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1 fonts-noto-cjk)
+
+# Installs the Debian packages that are missing, or says how. Other systems bring their own.
+need_packages() {
+    command -v dpkg-query >/dev/null || return 0
+    local present package missing=()
+    present=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null) "
+    for package in "$@"; do
+        [[ $present == *" installed:$package "* ]] || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return 0
+
+    echo "Installing missing system packages: ${missing[*]}" >&2
+    if may_install && as_root apt-get update -qq >&2 && as_root apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2; then
+        return 0
+    fi
+    echo "They could not be installed from here. Please run as root:" >&2
+    echo "    apt-get update && apt-get install -y --no-install-recommends ${missing[*]}" >&2
+    return 1
+}
+
+need_dotnet() {
+    command -v dotnet >/dev/null && return 0
+    echo "The .NET 10 SDK is missing; https://dotnet.microsoft.com/download has it." >&2
+    return 1
+}
+
+# Without a terminal nobody can type a password.
+may_install() {
+    [ "$(id -u)" -eq 0 ] || sudo -n true 2>/dev/null || { [ -t 0 ] && command -v sudo >/dev/null; }
+}
+
+as_root() {
+    if [ "$(id -u)" -eq 0 ]; then
+        DEBIAN_FRONTEND=noninteractive "$@"
+    else
+        sudo DEBIAN_FRONTEND=noninteractive "$@"
+    fi
+}
