@@ -12,8 +12,8 @@ public static class Background
 
     public static Task Run(Func<Task> work) => Keep(Task.Run(work));
 
-    /// <summary>Waits until nothing that was started here is still running.</summary>
-    internal static void WaitForAll()
+    /// <summary>Waits until nothing that was started here is still running; false when one round of it takes longer than the limit.</summary>
+    internal static bool WaitForAll(TimeSpan? limit = null)
     {
         while (true)
         {
@@ -25,9 +25,12 @@ public static class Background
             }
             if (running.Length == 0)
             {
-                return;
+                return true;
             }
-            Task.WhenAll(running).ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
+            if (!Task.WhenAll(running).ContinueWith(static _ => { }, TaskScheduler.Default).Wait(limit ?? Timeout.InfiniteTimeSpan))
+            {
+                return false;
+            }
         }
     }
 

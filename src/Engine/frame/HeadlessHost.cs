@@ -57,5 +57,13 @@ public sealed class HeadlessHost : Host, IDisposable
     {
     }
 
-    public void Dispose() => App.End();
+    public void Dispose()
+    {
+        App.End();
+        // Work that outlives its game would write into the fresh static fields of the next one.
+        if (!Background.WaitForAll(TimeSpan.FromSeconds(5)))
+        {
+            Log.Error("The game has ended, but work that it gave to the background goes on.");
+        }
+    }
 }
