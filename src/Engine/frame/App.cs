@@ -33,6 +33,7 @@ public static class App
         MainThread.RunPosted();
         Schedule.RunStarts();
         Schedule.RunUpdates();
+        RunningTweens.Advance();
         for (int step = 0; step < physicsSteps; step++)
         {
             Schedule.RunFixedUpdates();

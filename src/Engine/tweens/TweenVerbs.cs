@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>The moves that are asked for most.</summary>
+public static class TweenVerbs
+{
+    /// <summary>Moves the object to a place in the world.</summary>
+    public static Tween MoveTo(this Transform transform, Vector3 end, float seconds) =>
+        Tween.To(transform, static target => target.Position, static (target, value) => target.Position = value, end, seconds);
+
+    /// <summary>Moves the object to a place relative to its parent.</summary>
+    public static Tween LocalMoveTo(this Transform transform, Vector3 end, float seconds) =>
+        Tween.To(transform, static target => target.LocalPosition, static (target, value) => target.LocalPosition = value, end, seconds);
+
+    public static Tween ScaleTo(this Transform transform, Vector3 end, float seconds) =>
+        Tween.To(transform, static target => target.LocalScale, static (target, value) => target.LocalScale = value, end, seconds);
+
+    /// <summary>Moves the element to an anchored position.</summary>
+    public static Tween AnchorTo(this RectTransform transform, Vector3 end, float seconds) =>
+        Tween.To(transform, static target => target.AnchoredPosition3D, static (target, value) => target.AnchoredPosition3D = value, end, seconds);
+
+    /// <summary>Moves the object along a way in the world. To go at a speed, take the way's length by it as the time.</summary>
+    public static Tween MoveAlong(this Transform transform, SmoothPath path, float seconds) =>
+        Tween.To((transform, path), static _ => 0f, static (walk, part) => walk.transform.Position = walk.path.At(part), 1f, seconds).OwnedBy(transform);
+
+    /// <summary>Moves the object along a way relative to its parent.</summary>
+    public static Tween LocalMoveAlong(this Transform transform, SmoothPath path, float seconds) =>
+        Tween.To((transform, path), static _ => 0f, static (walk, part) => walk.transform.LocalPosition = walk.path.At(part), 1f, seconds).OwnedBy(transform);
+
+    public static Tween ColorTo(this Material material, Color end, float seconds) =>
+        Tween.To(material, static target => target.Color, static (target, value) => target.Color = value, end, seconds);
+
+    public static Tween AlphaTo(this Material material, float end, float seconds) =>
+        Tween.To(material, static target => target.Color.A, static (target, value) => target.Color = target.Color.WithAlpha(value), end, seconds);
+}
