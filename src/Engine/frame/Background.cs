@@ -6,11 +6,19 @@ public static class Background
     private static readonly Lock s_lock = new();
     private static readonly HashSet<Task> s_running = [];
 
-    public static Task Run(Action work) => Keep(Task.Run(work));
+    public static Task Run(Action work) => Start(() =>
+    {
+        work();
+        return Task.FromResult(true);
+    });
 
-    public static Task<T> Run<T>(Func<T> work) => Keep(Task.Run(work));
+    public static Task<T> Run<T>(Func<T> work) => Start(() => Task.FromResult(work()));
 
-    public static Task Run(Func<Task> work) => Keep(Task.Run(work));
+    public static Task Run(Func<Task> work) => Start(async () =>
+    {
+        await work();
+        return true;
+    });
 
     /// <summary>Waits until nothing that was started here is still running; false when one round of it takes longer than the limit.</summary>
     internal static bool WaitForAll(TimeSpan? limit = null)
@@ -34,13 +42,26 @@ public static class Background
         }
     }
 
-    private static T Keep<T>(T task) where T : Task
+    private static Task<T> Start<T>(Func<Task<T>> work)
     {
+        // The result is given from inside the tracked work: once that has ended, whoever awaits the result has been told.
+        TaskCompletionSource<T> result = new();
+        Task running = Task.Run(async () =>
+        {
+            try
+            {
+                result.SetResult(await work());
+            }
+            catch (Exception failure)
+            {
+                result.SetException(failure);
+            }
+        });
         lock (s_lock)
         {
             s_running.RemoveWhere(static old => old.IsCompleted);
-            s_running.Add(task);
+            s_running.Add(running);
         }
-        return task;
+        return result.Task;
     }
 }
