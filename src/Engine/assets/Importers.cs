@@ -6,17 +6,29 @@ namespace Velmora.Engine;
 /// <param name="Bytes">All of the file.</param>
 public sealed record AssetFile(string Key, string Extension, byte[] Bytes);
 
-/// <summary>Which function makes an asset out of a file, by the file's ending.</summary>
-public static class Importers
+/// <summary>Which function makes an asset out of a file, by the file's ending. A new kind of asset is a line in this table.</summary>
+internal static class Importers
 {
-    private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_byExtension = [];
+    private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_anywhere = new()
+    {
+        [".txt"] = static file => new TextAsset(file.Bytes),
+        [".csv"] = static file => new TextAsset(file.Bytes),
+        [".png"] = Pictures.ReadTexture,
+        [".sheet"] = Pictures.ReadSheet,
+    };
 
-    public static void Register(string extension, Func<AssetFile, EngineObject> import) => s_byExtension[extension] = import;
+    // These look up other assets or make components, which belongs to the main thread.
+    private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_onMainThread = new()
+    {
+    };
+
+    /// <summary>Whether a background thread may make this kind of asset.</summary>
+    public static bool WorksAnywhere(string extension) => s_anywhere.ContainsKey(extension);
 
     /// <summary>The asset in the file, or null with a log line when the file is damaged or of an unknown kind.</summary>
     public static EngineObject? Import(AssetFile file)
     {
-        if (!s_byExtension.TryGetValue(file.Extension, out Func<AssetFile, EngineObject>? import))
+        if ((s_anywhere.GetValueOrDefault(file.Extension) ?? s_onMainThread.GetValueOrDefault(file.Extension)) is not { } import)
         {
             Log.Error($"'{file.Key}{file.Extension}': no importer for this kind of file.");
             return null;

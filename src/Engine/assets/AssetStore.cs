@@ -1,0 +1,227 @@
+using System.Runtime.CompilerServices;
+
+namespace Velmora.Engine;
+
+/// <summary>
+/// Files that become assets when they are first asked for, and are shared from then on.
+/// One store holds the packaged content; each open bundle has its own.
+/// </summary>
+internal sealed class AssetStore
+{
+    // A part that is in use keeps the whole asset, so that unloading the unused never leads to a second copy.
+    private static readonly ConditionalWeakTable<EngineObject, EngineObject> s_wholes = [];
+
+    private readonly Dictionary<string, string> _files = [];
+    private readonly Func<string, byte[]> _read;
+    private readonly Dictionary<string, EngineObject> _loaded = [];
+    private readonly Dictionary<string, EngineObject> _given = [];
+    private readonly Dictionary<string, List<(AssetRequest Request, Type Type)>> _awaited = [];
+    private readonly HashSet<string> _importing = [];
+
+    /// <param name="files">Paths with "/" between folders. Their keys are the paths without the last ending.</param>
+    /// <param name="read">Gives all of a file; called on any thread.</param>
+    public AssetStore(IEnumerable<string> files, Func<string, byte[]> read)
+    {
+        _read = read;
+        foreach (string file in files)
+        {
+            _files[KeyOf(file)] = file;
+        }
+    }
+
+    /// <summary>"Textures/Sky.png" has the key "Textures/Sky".</summary>
+    public static string KeyOf(string file)
+    {
+        int dot = file.LastIndexOf('.');
+        return dot > file.LastIndexOf('/') ? file[..dot] : file;
+    }
+
+    public bool Has(string key) => _files.ContainsKey(key) || _given.ContainsKey(key);
+
+    public EngineObject? Load(string key, Type type) => Part(Main(key), type);
+
+    /// <summary>The asset at the key with its parts, or, where the key is a folder, all assets in it, as far as they are of the type.</summary>
+    public IEnumerable<EngineObject> LoadAll(string key, Type type)
+    {
+        IEnumerable<EngineObject?> mains = Has(key)
+            ? [Main(key)]
+            : _files.Keys.Where(candidate => candidate.StartsWith(key + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray().Select(Main);
+        return mains.SelectMany(main => Parts(main, type));
+    }
+
+    public AssetRequest LoadAsync(string key, Type type)
+    {
+        AssetRequest request = new();
+        if (Loaded(key) is { } ready)
+        {
+            request.Complete(Part(ready, type));
+        }
+        else if (!_files.ContainsKey(key))
+        {
+            request.Complete(null);
+        }
+        else if (_awaited.TryGetValue(key, out List<(AssetRequest, Type)>? waiting))
+        {
+            waiting.Add((request, type));
+        }
+        else
+        {
+            _awaited[key] = [(request, type)];
+            Fetch(key);
+        }
+        return request;
+    }
+
+    /// <summary>Answers the key with this asset, whatever the files say, until it is destroyed.</summary>
+    public void Give(string key, EngineObject asset) => _given[key] = asset;
+
+    /// <summary>Forgets the asset, so that the next load reads it anew. Whether this store had it.</summary>
+    public bool Forget(EngineObject asset)
+    {
+        foreach ((string key, EngineObject loaded) in _loaded)
+        {
+            if (ReferenceEquals(loaded, asset))
+            {
+                return _loaded.Remove(key);
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Destroys everything that was loaded from here.</summary>
+    public void DestroyAll()
+    {
+        foreach (EngineObject asset in _loaded.Values)
+        {
+            foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])
+            {
+                EngineObject.DestroyNow(part);
+            }
+            EngineObject.DestroyNow(asset);
+        }
+        _loaded.Clear();
+    }
+
+    /// <summary>Holds the loaded assets only weakly from now on, until <see cref="Recall"/>.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public List<(string Key, WeakReference<EngineObject> Asset)> LetGo()
+    {
+        List<(string, WeakReference<EngineObject>)> weak = [.. _loaded.Select(pair => (pair.Key, new WeakReference<EngineObject>(pair.Value)))];
+        _loaded.Clear();
+        return weak;
+    }
+
+    /// <summary>Takes back what somebody else kept alive.</summary>
+    public void Recall(List<(string Key, WeakReference<EngineObject> Asset)> weak)
+    {
+        foreach ((string key, WeakReference<EngineObject> reference) in weak)
+        {
+            if (reference.TryGetTarget(out EngineObject? asset) && asset != null)
+            {
+                _loaded[key] = asset;
+            }
+        }
+    }
+
+    private static EngineObject? Part(EngineObject? main, Type type) => Parts(main, type).FirstOrDefault();
+
+    private static IEnumerable<EngineObject> Parts(EngineObject? main, Type type)
+    {
+        if (main == null)
+        {
+            return [];
+        }
+        if (type.IsInstanceOfType(main))
+        {
+            return [main];
+        }
+        IEnumerable<EngineObject> parts = main is SceneObject template ? template.Components : (main as IAssetParts)?.Parts ?? [];
+        return parts.Where(type.IsInstanceOfType);
+    }
+
+    private EngineObject? Loaded(string key)
+    {
+        if (_given.TryGetValue(key, out EngineObject? asset) && asset != null)
+        {
+            return asset;
+        }
+        return _loaded.TryGetValue(key, out asset) && asset != null ? asset : null;
+    }
+
+    private EngineObject? Main(string key)
+    {
+        if (Loaded(key) is { } ready)
+        {
+            return ready;
+        }
+        return _files.TryGetValue(key, out string? path) && Read(key, path) is { } file ? Keep(key, Import(file)) : null;
+    }
+
+    private void Fetch(string key)
+    {
+        string path = _files[key];
+        Background.Run(() =>
+        {
+            AssetFile? file = Read(key, path);
+            bool isReady = file is null || Importers.WorksAnywhere(file.Extension);
+            EngineObject? asset = file is not null && isReady ? Importers.Import(file) : null;
+            MainThread.Post(() => Arrive(key, isReady ? () => asset : () => Import(file!)));
+        });
+    }
+
+    private void Arrive(string key, Func<EngineObject?> make)
+    {
+        // Somebody who could not wait may have loaded it meanwhile.
+        EngineObject? asset = Loaded(key) ?? Keep(key, make());
+        if (_awaited.Remove(key, out List<(AssetRequest Request, Type Type)>? waiting))
+        {
+            foreach ((AssetRequest request, Type type) in waiting)
+            {
+                request.Complete(Part(asset, type));
+            }
+        }
+    }
+
+    private AssetFile? Read(string key, string path)
+    {
+        try
+        {
+            return new AssetFile(key, Path.GetExtension(path).ToLowerInvariant(), _read(path));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ObjectDisposedException)
+        {
+            Log.Error($"'{path}' cannot be read: {failure.Message}");
+            return null;
+        }
+    }
+
+    private EngineObject? Import(AssetFile file)
+    {
+        if (!_importing.Add(file.Key))
+        {
+            Log.Error($"'{file.Key}{file.Extension}' needs itself.");
+            return null;
+        }
+        try
+        {
+            return Importers.Import(file);
+        }
+        finally
+        {
+            _importing.Remove(file.Key);
+        }
+    }
+
+    private EngineObject? Keep(string key, EngineObject? asset)
+    {
+        if (asset is not null)
+        {
+            _loaded[key] = asset;
+            foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])
+            {
+                s_wholes.AddOrUpdate(part, asset);
+            }
+        }
+        return asset;
+    }
+}

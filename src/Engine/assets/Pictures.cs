@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.IO.Compression;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Velmora.Engine;
+
+/// <summary>Reads textures and sprite sheets.</summary>
+internal static class Pictures
+{
+    public static Texture ReadTexture(AssetFile file) => Decode(file.Bytes);
+
+    /// <summary>A sheet is a ZIP of "picture.png" and "sprites.txt", whose lines are "x y width height left bottom right top name" in pixels.</summary>
+    public static SpriteSheet ReadSheet(AssetFile file)
+    {
+        using ZipArchive archive = new(new MemoryStream(file.Bytes));
+        Texture texture = Decode(Read(archive, "picture.png"));
+        List<Sprite> sprites = [];
+        foreach (string line in new TextAsset(Read(archive, "sprites.txt")).Text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = line.Split(' ', 9);
+            float[] n = [.. parts.Take(8).Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+            sprites.Add(new Sprite(texture, new Rect(n[0], n[1], n[2], n[3]), new Vector4(n[4], n[5], n[6], n[7])) { Name = parts[8].TrimEnd() });
+        }
+        return new SpriteSheet(texture, sprites);
+    }
+
+    private static byte[] Read(ZipArchive archive, string name)
+    {
+        using Stream stream = (archive.GetEntry(name) ?? throw new InvalidDataException($"it holds no {name}.")).Open();
+        using MemoryStream bytes = new();
+        stream.CopyTo(bytes);
+        return bytes.ToArray();
+    }
+
+    private static Texture Decode(byte[] png)
+    {
+        using SKCodec codec = SKCodec.Create(new MemoryStream(png)) ?? throw new InvalidDataException("it is no picture.");
+        SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        SKCodecResult result = codec.GetPixels(info, out byte[] pixels);
+        return result == SKCodecResult.Success
+            ? new Texture(info.Width, info.Height, pixels)
+            : throw new InvalidDataException($"the picture is damaged ({result}).");
+    }
+}

@@ -1,0 +1,22 @@
+namespace Velmora.Engine;
+
+/// <summary>An asset that others are part of: a load that asks for one of their types finds them.</summary>
+public interface IAssetParts
+{
+    IEnumerable<EngineObject> Parts { get; }
+}
+
+/// <summary>Many small pictures in one texture, found by name.</summary>
+public sealed class SpriteSheet(Texture texture, IReadOnlyList<Sprite> sprites) : EngineObject, IAssetParts
+{
+    private readonly Dictionary<string, Sprite> _byName = sprites.ToDictionary(sprite => sprite.Name);
+
+    public Texture Texture { get; } = texture;
+
+    public IReadOnlyList<Sprite> Sprites { get; } = sprites;
+
+    public IEnumerable<EngineObject> Parts => [.. Sprites, Texture];
+
+    /// <summary>The sprite with this name, or null.</summary>
+    public Sprite? Find(string name) => _byName.GetValueOrDefault(name);
+}
