@@ -14,6 +14,9 @@ public class Transform : Component
     private int _version;
     private bool _isStale = true;
 
+    /// <summary>Raised when the object has left the place where it was last seen; not again until somebody looks.</summary>
+    internal event Action? Moved;
+
     public Transform? Parent { get; private set; }
 
     public int ChildCount => _children.Count;
@@ -220,6 +223,7 @@ public class Transform : Component
         }
         _isStale = true;
         _version++;
+        Moved?.Invoke();
         Changed();
         foreach (Transform child in _children)
         {
