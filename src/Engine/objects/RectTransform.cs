@@ -99,6 +99,11 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.XMax, rect.Y, 0f), toWorld);
     }
 
+    /// <summary>The picture in which the element stands; it wants to know of every change.</summary>
+    internal CanvasPaint? Viewer { get; set; }
+
+    internal override void Changed() => Viewer?.Changed();
+
     internal void CopyRect(RectTransform original)
     {
         (_anchorMin, _anchorMax, _pivot) = (original._anchorMin, original._anchorMax, original._pivot);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velmora.Engine;
 
 /// <summary>
@@ -63,6 +65,8 @@ public sealed class SceneObject : EngineObject
     public bool ActiveInHierarchy { get; private set; }
 
     public IReadOnlyList<Component> Components => _components;
+
+    internal ReadOnlySpan<Component> AllComponents => CollectionsMarshal.AsSpan(_components);
 
     public void SetActive(bool active)
     {

@@ -13,4 +13,11 @@ public sealed class Sprite(Texture texture, Rect area, Vector4 border = default)
     public Vector4 Border { get; } = border;
 
     public Vector2 Size => Area.Size;
+
+    /// <summary>Where a part of the sprite, in pixels from its lower left corner, lies in the texture: 0..1, v growing downward.</summary>
+    public Rect Uv(Rect part) => new(
+        (Area.X + part.X) / Texture.Width,
+        1f - (Area.Y + part.YMax) / Texture.Height,
+        part.Width / Texture.Width,
+        part.Height / Texture.Height);
 }

@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>What a canvas hands down to those below it that are drawn for themselves.</summary>
+internal record struct CanvasShade(float ScaleFactor, float Alpha = 1f)
+{
+    /// <summary>Whether the nearest raycaster lets touches through to the elements.</summary>
+    public bool IsReached { get; set; }
+
+    /// <summary>Whether some group lets touches pass by.</summary>
+    public bool IsPassed { get; set; }
+}
+
+/// <summary>The picture of one canvas and what can be touched on it, kept until something on it changes.</summary>
+internal sealed class CanvasPaint(Canvas canvas)
+{
+    private static readonly CanvasPen s_pen = new();
+
+    private readonly List<(Graphic Graphic, Rect? Clip)> _targets = [];
+    private readonly List<(Canvas Canvas, CanvasShade Shade)> _below = [];
+    private CanvasShade _shade;
+    private bool _needsPaint = true;
+    private bool _isLaidOutByParent;
+
+    public CanvasMesh Mesh { get; } = new();
+
+    public List<CanvasDraw> Draws { get; } = [];
+
+    /// <summary>The canvases that stand on this one and are drawn for themselves.</summary>
+    public List<(Canvas Canvas, CanvasShade Shade)> Below => _below;
+
+    public bool NeedsLayout { get; private set; } = true;
+
+    /// <summary>Something on the canvas is different from what was drawn last.</summary>
+    public void Changed()
+    {
+        _needsPaint = true;
+        NeedsLayout = true;
+        Canvases.Changed();
+        if (_isLaidOutByParent && canvas.Transform.Parent is { } parent)
+        {
+            parent.Changed();
+        }
+    }
+
+    /// <summary>Brings all layout on the canvas up to date and listens to each of its elements from now on.</summary>
+    public void Arrange()
+    {
+        NeedsLayout = false;
+        _isLaidOutByParent = canvas.Transform.Parent is { } parent && Layout.Controls(parent);
+        Adopt(canvas.Transform, _isLaidOutByParent);
+    }
+
+    /// <summary>Draws the canvas anew where anything has changed.</summary>
+    public void Refresh(CanvasShade shade)
+    {
+        if (!_needsPaint && shade == _shade)
+        {
+            return;
+        }
+        _needsPaint = false;
+        _shade = shade;
+        _targets.Clear();
+        _below.Clear();
+        s_pen.ScaleFactor = shade.ScaleFactor;
+        Draw(canvas.Transform, shade, null);
+        s_pen.Finish(Mesh, Draws);
+    }
+
+    /// <summary>Adds the elements that a touch at this pixel hits, topmost first.</summary>
+    public void Hit(Vector2 pixel, List<Graphic> found)
+    {
+        for (int i = _targets.Count - 1; i >= 0; i--)
+        {
+            (Graphic graphic, Rect? clip) = _targets[i];
+            if (clip is { } area && !area.Contains(pixel))
+            {
+                continue;
+            }
+            if (Matrix3x2.Invert(CanvasSpace.ToPixels(graphic.Transform, _shade.ScaleFactor), out Matrix3x2 fromPixels)
+                && graphic.Hits(Vector2.Transform(pixel, fromPixels)))
+            {
+                found.Add(graphic);
+            }
+        }
+    }
+
+    private void Adopt(Transform at, bool isLaidOut)
+    {
+        if (at is RectTransform rect)
+        {
+            rect.Viewer = this;
+            if (!isLaidOut && Layout.Controls(at))
+            {
+                Layout.Arrange(rect);
+            }
+        }
+        // A transform tells of its next move only after its place was read.
+        _ = at.Version;
+        bool laysOut = Layout.Controls(at);
+        for (int i = 0; i < at.ChildCount; i++)
+        {
+            Transform child = at.GetChild(i);
+            if (child.SceneObject.ActiveSelf && CanvasOf(child) is null)
+            {
+                Adopt(child, laysOut);
+            }
+        }
+    }
+
+    private void Draw(Transform at, CanvasShade shade, Rect? clip)
+    {
+        if (at.SceneObject.Layer == Layers.HideUI)
+        {
+            return;
+        }
+        Matrix3x2 toPixels = CanvasSpace.ToPixels(at, shade.ScaleFactor);
+        if (MathF.Abs(toPixels.GetDeterminant()) < 1e-9f)
+        {
+            return;
+        }
+        Rect? innerClip = clip;
+        foreach (Component component in at.SceneObject.AllComponents)
+        {
+            switch (component)
+            {
+                case CanvasGroup { IsActiveAndEnabled: true } group:
+                    shade.Alpha *= group.Alpha;
+                    shade.IsPassed |= !group.BlocksTouches;
+                    break;
+                case Raycaster raycaster:
+                    shade.IsReached = raycaster.Enabled;
+                    break;
+                case Canvas { Enabled: false }:
+                    return;
+                case RectMask { IsActiveAndEnabled: true }:
+                    Rect area = Cover(((RectTransform)at).Rect, toPixels);
+                    innerClip = clip is { } outer ? outer.Intersect(area) : area;
+                    break;
+            }
+        }
+        foreach (Component component in at.SceneObject.AllComponents)
+        {
+            if (component is Graphic { IsActiveAndEnabled: true } graphic)
+            {
+                Draw(graphic, shade, toPixels, clip);
+            }
+        }
+        for (int i = 0; i < at.ChildCount; i++)
+        {
+            Transform child = at.GetChild(i);
+            if (!child.SceneObject.ActiveSelf)
+            {
+                continue;
+            }
+            if (CanvasOf(child) is { } below)
+            {
+                _below.Add((below, shade));
+            }
+            else
+            {
+                Draw(child, shade, innerClip);
+            }
+        }
+    }
+
+    private void Draw(Graphic graphic, CanvasShade shade, Matrix3x2 toPixels, Rect? clip)
+    {
+        if (shade.IsReached && !shade.IsPassed && graphic.IsRaycastTarget)
+        {
+            _targets.Add((graphic, clip));
+        }
+        if (shade.Alpha > 0f && graphic.Color.A > 0f)
+        {
+            s_pen.ToPixels = toPixels;
+            s_pen.Alpha = shade.Alpha;
+            s_pen.Clip = clip;
+            s_pen.Material = graphic.Material;
+            Callback.Run(graphic, static graphic => ((Graphic)graphic).Paint(s_pen));
+            s_pen.End();
+        }
+    }
+
+    /// <summary>The canvas on an element that is drawn for itself.</summary>
+    private static Canvas? CanvasOf(Transform at) => at.SceneObject.GetComponent<Canvas>() is { OverrideSorting: true, IsActiveAndEnabled: true } canvas ? canvas : null;
+
+    /// <summary>The smallest upright rectangle of pixels around a rectangle of an element's own space.</summary>
+    private static Rect Cover(Rect rect, Matrix3x2 toPixels)
+    {
+        Vector2 a = Vector2.Transform(rect.Min, toPixels), b = Vector2.Transform(rect.Max, toPixels);
+        Vector2 c = Vector2.Transform(new Vector2(rect.X, rect.YMax), toPixels), d = Vector2.Transform(new Vector2(rect.XMax, rect.Y), toPixels);
+        return Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+}

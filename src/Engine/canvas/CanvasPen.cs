@@ -1,0 +1,191 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Engine;
+
+/// <summary>
+/// Takes down what the elements of a canvas draw, from back to front, and puts together what can be drawn in one go:
+/// a piece joins an earlier one of the same look when nothing drawn in between lies under it.
+/// </summary>
+public sealed class CanvasPen
+{
+    private CanvasVertex[] _vertices = new CanvasVertex[1024];
+    private int _count;
+    private readonly List<Piece> _pieces = [];
+    private readonly List<Batch> _batches = [];
+    private Piece _piece;
+    private Vector2 _min;
+    private Vector2 _max;
+    private float _grey;
+
+    /// <summary>From the element's own space to pixels of the picture.</summary>
+    public Matrix3x2 ToPixels { get; internal set; }
+
+    /// <summary>How many pixels a unit of the canvas takes, without the element's own scale.</summary>
+    public float ScaleFactor { get; internal set; }
+
+    internal float Alpha { get; set; } = 1f;
+
+    internal Rect? Clip { get; set; }
+
+    internal Material? Material { get; set; }
+
+    /// <summary>Draws with another texture from here on; null for plain colour.</summary>
+    public void Begin(Texture? texture, bool grey = false)
+    {
+        End();
+        _piece = new Piece { First = _count, Texture = texture, Material = Material };
+        _min = new Vector2(float.MaxValue);
+        _max = new Vector2(float.MinValue);
+        _grey = grey ? 1f : 0f;
+    }
+
+    /// <summary>A rectangle of the element's own space.</summary>
+    /// <param name="area">Where it is.</param>
+    /// <param name="uv">The part of the texture, whose v grows downward.</param>
+    /// <param name="color">What the texture's colours are multiplied with.</param>
+    public void Quad(Rect area, Rect uv, Color color)
+    {
+        Vector2 a = Vector2.Transform(new Vector2(area.X, area.Y), ToPixels);
+        Vector2 right = new Vector2(ToPixels.M11, ToPixels.M12) * area.Width;
+        Vector2 up = new Vector2(ToPixels.M21, ToPixels.M22) * area.Height;
+        PixelQuad(a, right, up, uv, Pack(color));
+    }
+
+    /// <summary>A triangle of the element's own space.</summary>
+    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Vector2 uvA, Vector2 uvB, Vector2 uvC, Color color)
+    {
+        uint packed = Pack(color);
+        Add(Vector2.Transform(a, ToPixels), uvA, packed);
+        Add(Vector2.Transform(b, ToPixels), uvB, packed);
+        Add(Vector2.Transform(c, ToPixels), uvC, packed);
+    }
+
+    /// <summary>The colour as vertices carry it, faded like the element's groups.</summary>
+    internal uint Pack(Color color) => color.WithAlpha(color.A * Alpha).Packed;
+
+    /// <summary>A quad given in pixels: its lower left corner and its two sides.</summary>
+    internal void PixelQuad(Vector2 corner, Vector2 right, Vector2 up, Rect uv, uint color)
+    {
+        Vector2 uvTop = new(uv.X, uv.Y), uvBottom = new(uv.X, uv.YMax), across = new(uv.Width, 0f);
+        Add(corner, uvBottom, color);
+        Add(corner + up, uvTop, color);
+        Add(corner + up + right, uvTop + across, color);
+        Add(corner, uvBottom, color);
+        Add(corner + up + right, uvTop + across, color);
+        Add(corner + right, uvBottom + across, color);
+    }
+
+    /// <summary>Ends the piece under way; what nobody can see is dropped.</summary>
+    internal void End()
+    {
+        int count = _count - _piece.First;
+        if (count == 0)
+        {
+            return;
+        }
+        Rect bounds = Rect.FromMinMax(_min, _max);
+        if (Clip is { } clip)
+        {
+            if (!clip.Overlaps(bounds))
+            {
+                _count = _piece.First;
+                return;
+            }
+            bool isCut = clip.Intersect(bounds) != bounds;
+            _piece.Clip = isCut ? clip : null;
+            bounds = isCut ? clip.Intersect(bounds) : bounds;
+        }
+        _piece.Count = count;
+        _piece.Bounds = bounds;
+        _piece.Batch = FindBatch(_piece);
+        _pieces.Add(_piece);
+        _piece = new Piece { First = _count };
+    }
+
+    /// <summary>Hands over all that was drawn and begins anew.</summary>
+    internal void Finish(CanvasMesh mesh, List<CanvasDraw> draws)
+    {
+        End();
+        if (mesh.Vertices.Length < _count)
+        {
+            mesh.Vertices = new CanvasVertex[(int)BitOperations.RoundUpToPowerOf2((uint)_count)];
+        }
+        draws.Clear();
+        Span<Batch> batches = CollectionsMarshal.AsSpan(_batches);
+        int first = 0;
+        foreach (ref Batch batch in batches)
+        {
+            draws.Add(new CanvasDraw(mesh, first, batch.Count, batch.Look.Texture) { Clip = batch.Look.Clip, Material = batch.Look.Material });
+            (batch.Next, first) = (first, first + batch.Count);
+        }
+        foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
+        {
+            ref Batch batch = ref batches[piece.Batch];
+            Array.Copy(_vertices, piece.First, mesh.Vertices, batch.Next, piece.Count);
+            batch.Next += piece.Count;
+        }
+        mesh.Count = _count;
+        mesh.Version++;
+        _pieces.Clear();
+        _batches.Clear();
+        _piece = default;
+        _count = 0;
+    }
+
+    private void Add(Vector2 position, Vector2 uv, uint color)
+    {
+        if (_count == _vertices.Length)
+        {
+            Array.Resize(ref _vertices, _count * 2);
+        }
+        _vertices[_count++] = new CanvasVertex(position, uv, color, _grey);
+        _min = Vector2.Min(_min, position);
+        _max = Vector2.Max(_max, position);
+    }
+
+    private int FindBatch(in Piece piece)
+    {
+        Span<Batch> batches = CollectionsMarshal.AsSpan(_batches);
+        for (int i = batches.Length - 1; i >= 0; i--)
+        {
+            ref Batch batch = ref batches[i];
+            if (batch.Look.LooksLike(piece))
+            {
+                batch.Count += piece.Count;
+                batch.Bounds = Rect.FromMinMax(Vector2.Min(batch.Bounds.Min, piece.Bounds.Min), Vector2.Max(batch.Bounds.Max, piece.Bounds.Max));
+                return i;
+            }
+            if (batch.Bounds.Overlaps(piece.Bounds))
+            {
+                break;
+            }
+        }
+        _batches.Add(new Batch { Look = piece, Count = piece.Count, Bounds = piece.Bounds });
+        return _batches.Count - 1;
+    }
+
+    /// <summary>What one element drew with one texture.</summary>
+    private struct Piece
+    {
+        public int First;
+        public int Count;
+        public int Batch;
+        public Texture? Texture;
+        public Material? Material;
+        public Rect? Clip;
+        public Rect Bounds;
+
+        public readonly bool LooksLike(in Piece other) =>
+            ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Material, other.Material) && Clip == other.Clip;
+    }
+
+    /// <summary>Pieces that become one call.</summary>
+    private struct Batch
+    {
+        public Piece Look;
+        public int Count;
+        public int Next;
+        public Rect Bounds;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>Something that is seen on a canvas.</summary>
+public abstract class Graphic : Component
+{
+    private Color _color = Color.White;
+    private Material? _material;
+    private bool _isRaycastTarget = true;
+
+    public virtual Color Color
+    {
+        get => _color;
+        set => Set(ref _color, value);
+    }
+
+    /// <summary>A look of its own; null for the ordinary one.</summary>
+    public Material? Material
+    {
+        get => _material;
+        set
+        {
+            _material = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Whether touches hit the element or reach what lies behind it.</summary>
+    public bool IsRaycastTarget
+    {
+        get => _isRaycastTarget;
+        set => Set(ref _isRaycastTarget, value);
+    }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>The nearest canvas above, or null.</summary>
+    public Canvas? Canvas => GetComponentInParent<Canvas>();
+
+    /// <summary>Draws the element in its own space, see <see cref="RectTransform.Rect"/>. Called only after something changed.</summary>
+    protected internal abstract void Paint(CanvasPen pen);
+
+    /// <summary>Whether a touch at this point of the element's own space hits it.</summary>
+    public virtual bool Hits(Vector2 point) => RectTransform.Rect.Contains(point);
+
+    /// <summary>Says that the element would draw itself differently now.</summary>
+    protected void Repaint() => Transform.Changed();
+
+    /// <summary>Stores a setting and repaints when it is a new one.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Repaint();
+        }
+    }
+}
