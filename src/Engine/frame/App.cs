@@ -3,7 +3,12 @@ namespace Velmora.Engine;
 /// <summary>The running game: its frames, its pauses and its end.</summary>
 public static class App
 {
+    /// <summary>The name by which systems and stores know the game.</summary>
+    public const string Identifier = "com.velmora.game";
+
     private static bool s_isQuitting;
+
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>What the game runs on: the real window or the headless host.</summary>
     public static Host Host { get; private set; } = null!;

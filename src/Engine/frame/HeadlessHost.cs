@@ -6,12 +6,20 @@ namespace Velmora.Engine;
 /// </summary>
 public sealed class HeadlessHost : Host, IDisposable
 {
-    public HeadlessHost(bool realTime = false)
+    private readonly string? _ownHome;
+
+    /// <param name="realTime">Whether the clock runs by itself.</param>
+    /// <param name="home">The folder that the game writes to, to find there what an earlier host left; none gives a fresh one that goes with the host.</param>
+    public HeadlessHost(bool realTime = false, string? home = null)
     {
         StaticState.Refresh();
+        Folders.Persistent = home ?? (_ownHome = Path.Combine(Path.GetTempPath(), "velmora-" + Guid.NewGuid().ToString("N")));
         Time.IsVirtual = !realTime;
         App.Begin(this);
     }
+
+    /// <summary>The web pages that the game wanted to show.</summary>
+    public List<Uri> OpenedPages { get; } = [];
 
     /// <summary>Runs one frame after the given seconds.</summary>
     public void Step(float seconds = 1f / 60f)
@@ -57,6 +65,8 @@ public sealed class HeadlessHost : Host, IDisposable
     {
     }
 
+    public override void OpenPage(Uri page) => OpenedPages.Add(page);
+
     public void Dispose()
     {
         App.End();
@@ -64,6 +74,10 @@ public sealed class HeadlessHost : Host, IDisposable
         if (!Background.WaitForAll(TimeSpan.FromSeconds(5)))
         {
             Log.Error("The game has ended, but work that it gave to the background goes on.");
+        }
+        if (Directory.Exists(_ownHome))
+        {
+            Directory.Delete(_ownHome, recursive: true);
         }
     }
 }

@@ -1,3 +1,6 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
 namespace Velmora.Engine;
 
 /// <summary>The ground under the game: a window with its input and picture, or a stand-in without one.</summary>
@@ -11,4 +14,17 @@ public abstract class Host
 
     /// <summary>Shows the frame.</summary>
     public abstract void Draw();
+
+    /// <summary>Shows a page in the user's browser.</summary>
+    public virtual void OpenPage(Uri page)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception failure)
+        {
+            Log.Error($"'{page}' cannot be shown: {failure.Message}");
+        }
+    }
 }
