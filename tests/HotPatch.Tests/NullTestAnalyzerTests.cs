@@ -25,6 +25,7 @@ public class NullTestAnalyzerTests
     [InlineData("part is null", true)]
     [InlineData("thing switch { null => 1, _ => 2 }", true)]
     [InlineData("thing == null", false)]
+    [InlineData("thing is { IsDestroyed: true }", false)]
     [InlineData("ReferenceEquals(thing, null)", false)]
     [InlineData("any is Transform { ChildCount: 2 }", false)]
     [InlineData("thing.Name ?? text", false)]

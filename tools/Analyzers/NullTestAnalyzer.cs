@@ -51,6 +51,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
             ICoalesceOperation coalesce => ("??", coalesce.Value.Type),
             ICoalesceAssignmentOperation assignment => ("??=", assignment.Target.Type),
             IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: null } } pattern => ("null pattern", pattern.InputType),
+            IRecursivePatternOperation pattern when pattern.PropertySubpatterns.Any(AsksWhetherDestroyed) => ("", null),
             // A pattern that asks for a narrower class is a question about the class, not about null.
             IPatternOperation pattern and not IConstantPatternOperation when Is(pattern.InputType, pattern.NarrowedType) => ("pattern", pattern.InputType),
             _ => ("", null),
@@ -60,6 +61,9 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(s_rule, context.Operation.Syntax.GetLocation(), test, tested!.Name));
         }
     }
+
+    private static bool AsksWhetherDestroyed(IPropertySubpatternOperation part) =>
+        part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" };
 
     private static bool Is(ITypeSymbol? type, ITypeSymbol wanted)
     {

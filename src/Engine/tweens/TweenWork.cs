@@ -167,7 +167,7 @@ internal abstract class TweenWork
         }
     }
 
-    private void Report(Exception failure) => Log.Error(failure, Owner is { } owner ? $"A tween of '{owner.Name}'" : "A tween");
+    private void Report(Exception failure) => Log.Error(failure, ReferenceEquals(Owner, null) ? "A tween" : $"A tween of '{Owner.Name}'");
 }
 
 /// <summary>The moving of one kind of value on one kind of target.</summary>
