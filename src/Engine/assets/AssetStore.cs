@@ -52,7 +52,8 @@ internal sealed class AssetStore
     public AssetRequest LoadAsync(string key, Type type)
     {
         AssetRequest request = new();
-        if (Loaded(key) is { } ready)
+        EngineObject? ready = Loaded(key);
+        if (ready != null)
         {
             request.Complete(Part(ready, type));
         }
@@ -150,7 +151,8 @@ internal sealed class AssetStore
 
     private EngineObject? Main(string key)
     {
-        if (Loaded(key) is { } ready)
+        EngineObject? ready = Loaded(key);
+        if (ready != null)
         {
             return ready;
         }
@@ -172,7 +174,11 @@ internal sealed class AssetStore
     private void Arrive(string key, Func<EngineObject?> make)
     {
         // Somebody who could not wait may have loaded it meanwhile.
-        EngineObject? asset = Loaded(key) ?? Keep(key, make());
+        EngineObject? asset = Loaded(key);
+        if (asset == null)
+        {
+            asset = Keep(key, make());
+        }
         if (_awaited.Remove(key, out List<(AssetRequest Request, Type Type)>? waiting))
         {
             foreach ((AssetRequest request, Type type) in waiting)
@@ -214,7 +220,7 @@ internal sealed class AssetStore
 
     private EngineObject? Keep(string key, EngineObject? asset)
     {
-        if (asset is not null)
+        if (asset != null)
         {
             _loaded[key] = asset;
             foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])

@@ -41,7 +41,7 @@ public static class Resources
     public static void Unload(EngineObject? asset)
     {
         EngineObject? whole = asset is Component component ? component.SceneObject : asset;
-        if (whole is not null)
+        if (whole != null)
         {
             AllStores().Any(store => store.Forget(whole));
             EngineObject.DestroyNow(whole);
