@@ -1,3 +1,12 @@
 using Velmora.Bench;
 
-MindFigures.Print();
+// Prints the figures that we watch, one a line. They are read, never tested.
+if (StartFigures.RanFirstFrame(args))
+{
+    return;
+}
+Console.SetOut(TextWriter.Null);
+foreach (Type area in typeof(Figures).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Figures))).OrderBy(type => type.Name))
+{
+    ((Figures)Activator.CreateInstance(area)!).Measure();
+}
