@@ -24,12 +24,16 @@ public static class Log
     /// <summary>Tells where something failed, and how, with the stack.</summary>
     public static void Error(Exception failure, string where) => Write(LogLevel.Error, $"{where}: {failure}");
 
-    private static void Write(LogLevel level, string text)
+    /// <summary>Writes a line; a silent one reaches only those who listen, not the console.</summary>
+    public static void Write(LogLevel level, string text, bool silent = false)
     {
         lock (s_lock)
         {
-            TextWriter console = level == LogLevel.Error ? Console.Error : Console.Out;
-            console.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+            if (!silent)
+            {
+                TextWriter console = level == LogLevel.Error ? Console.Error : Console.Out;
+                console.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+            }
             Written?.Invoke(level, text);
         }
     }
