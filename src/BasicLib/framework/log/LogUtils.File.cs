@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Text;
+using EngineLog = Velmora.Engine.Log;
+
+namespace Velmora.BasicLib.Utils;
+
+public static partial class LogUtils
+{
+    private const string LOG_NAME = "System.Log";
+
+    private static readonly Lock s_fileLock = new();
+    private static StreamWriter? s_mStreamWtiter;
+    private static int s_miMaxLogLines = 512;
+    private static int s_miCurLogLines;
+
+    /// <summary>Begins an empty log file.</summary>
+    public static void Init()
+    {
+        InitSystem(GetLogFile(), Define.IsEditor ? 10240 : 4096);
+        EngineLog.Written -= OnEngineLine;
+        EngineLog.Written += OnEngineLine;
+    }
+
+    public static void InitSystem(string strFileName, int iLogLines)
+    {
+        lock (s_fileLock)
+        {
+            s_miMaxLogLines = iLogLines;
+            s_miCurLogLines = 0;
+            try
+            {
+                s_mStreamWtiter = Create(strFileName);
+                Tell(LogLevel.Warning, $"[LogHelper]InitSystem Succeed , strFileName {strFileName} exists = {File.Exists(strFileName)}");
+            }
+            catch (Exception failure)
+            {
+                Tell(LogLevel.Warning, $"[LogHelper]InitSystem failed , {failure.Message}");
+                s_mStreamWtiter = Create(Path.Combine(Path.GetDirectoryName(strFileName) ?? "", DateTime.Now.Ticks + Path.GetFileName(strFileName)));
+            }
+        }
+    }
+
+    public static string GetLogFile() => $"{LogPath()}/{LOG_NAME}";
+
+    /// <summary>The folder of the log, made when it is missing.</summary>
+    public static string LogPath()
+    {
+        string path = Define.IsWindow || Define.IsEditor ? $"{Folders.Data}/../Log" : Folders.Persistent;
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception failure)
+        {
+            Tell(LogLevel.Error, $"[LogHelper] Create Directory failed , {failure.Message}");
+        }
+        return path;
+    }
+
+    /// <summary>Writes out what waits and closes the file. Later entries reach only the engine's log.</summary>
+    public static void Clear()
+    {
+        lock (s_fileLock)
+        {
+            WriteWaiting();
+            StreamWriter? writer = s_mStreamWtiter;
+            s_mStreamWtiter = null;
+            writer?.Dispose();
+        }
+    }
+
+    /// <summary>Writes one entry to the file. After as many as the cap allows, the next ones overwrite the oldest.</summary>
+    public static void TraceFile(int iType, string str)
+    {
+        lock (s_fileLock)
+        {
+            if (s_mStreamWtiter is null)
+            {
+                return;
+            }
+            bool isFull = s_miCurLogLines++ > s_miMaxLogLines;
+            try
+            {
+                string level = iType switch { TYPE_INFO => "[Info ", TYPE_WARNING => "[Warn ", _ => "[Error " };
+                string time = DateTime.Now.ToString("MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+                s_mStreamWtiter.WriteLine($"{level}{time}]{str}");
+                s_mStreamWtiter.Flush();
+                if (isFull)
+                {
+                    s_mStreamWtiter.BaseStream.Position = 0;
+                    s_miCurLogLines = 0;
+                }
+            }
+            catch (Exception failure)
+            {
+                Tell(LogLevel.Error, $"LogUtils:TraceFile failed , {failure.Message}");
+            }
+        }
+    }
+
+    private static void WriteWaiting()
+    {
+        // The lock keeps the order when the end of the game writes what the job has not come to.
+        lock (s_fileLock)
+        {
+            while (TryTake(out Entry entry))
+            {
+                TraceFile(entry.Type, entry.Content);
+                if (!entry.IsFromEngine)
+                {
+                    Tell(entry.Type switch { TYPE_INFO => LogLevel.Info, TYPE_WARNING => LogLevel.Warning, _ => LogLevel.Error }, entry.Content, silent: !Define.IsLogEnable);
+                }
+            }
+        }
+    }
+
+    private static bool TryTake(out Entry entry)
+    {
+        lock (s_waiting)
+        {
+            return s_waiting.TryDequeue(out entry);
+        }
+    }
+
+    private static StreamWriter Create(string path) => new(path, append: false, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+}

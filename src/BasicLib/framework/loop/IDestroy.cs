@@ -1,0 +1,6 @@
+namespace Velmora.BasicLib.Interface;
+
+public interface IDestroy
+{
+    void Destroy();
+}

@@ -1,0 +1,33 @@
+namespace Velmora.BasicLib.Pool;
+
+/// <summary>The test that keeps an object from being given back twice.</summary>
+internal static class CObjectPools
+{
+    /// <summary>Whether the pool must refuse the element. Only editor runs look further than the object that came back last.</summary>
+    public static bool CheckExist<T>(Stack<T> idle, T? element) where T : class
+    {
+        if (element is null)
+        {
+            return Refuse("CObjectPools::CheckExist element = ");
+        }
+        if (idle.TryPeek(out T? last) && ReferenceEquals(last, element))
+        {
+            return Refuse($"Internal error. Trying to destroy object that is already released to pool. on peek. element = {element}");
+        }
+        if (Define.IsEditor && idle.Contains(element, ReferenceEqualityComparer.Instance))
+        {
+            return Refuse($"Internal error. Trying to destroy object that is already released to pool. element = {element}");
+        }
+        return false;
+    }
+
+    private static bool Refuse(string reason)
+    {
+        if (Define.IsEditor)
+        {
+            throw new InvalidOperationException(reason);
+        }
+        LogUtils.Error(reason);
+        return true;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Velmora.BasicLib.Pool;
+
+/// <summary>A pool that tells each object when it has made it.</summary>
+public class InsPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease) : ObjectPool<T>(actionOnGet, actionOnRelease)
+    where T : class, IPool, new()
+{
+    protected override T Create()
+    {
+        T element = base.Create();
+        element.Instance();
+        return element;
+    }
+}

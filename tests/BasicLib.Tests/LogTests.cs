@@ -1,0 +1,85 @@
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Velmora.BasicLib.Tests;
+
+public class LogTests
+{
+    private static string[] Lines() => File.ReadAllLines(LogUtils.GetLogFile());
+
+    [Fact]
+    public void The_file_tells_who_wrote_what_when()
+    {
+        using HeadlessHost host = new();
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
+        int first = Lines().Length;
+        host.Step();
+        LogUtils.Log("a", null, "b");
+        System.Threading.Thread elsewhere = new(() => LogUtils.Warning("from elsewhere"));
+        elsewhere.Start();
+        elsewhere.Join();
+        LogUtils.Error();
+        new SceneObject("thing").AddComponent<Thrower>();
+        host.Step();
+        LogUtils.Log("last words");
+        LogUtils.Clear();
+        LogUtils.Log("too late");
+        LogUtils.Clear();
+
+        string[] lines = Lines()[first..];
+        const string time = @"\d\d-\d\d \d\d:\d\d:\d\d\]";
+        Assert.Matches($@"^\[Info {time}\[\d+\] \[1\] ab$", lines[0]);
+        Assert.Matches($@"^\[Warn {time}\[\d+\] \[Thread\] from elsewhere$", lines[1]);
+        Assert.Matches($@"^\[Error {time}\[\d+\] \[1\] $", lines[2]);
+        Assert.Matches($@"^\[Error {time}Thrower on 'thing': System.InvalidOperationException: engine trouble$", lines[3]);
+        Assert.Contains("Thrower.Update", lines[4]);
+        Assert.EndsWith("last words", lines[^1]);
+        int[] indices = [.. lines.Select(line => Regex.Match(line, @"^\[\w+ [^]]*\]\[(\d+)\]")).Where(match => match.Success).Select(match => int.Parse(match.Groups[1].Value))];
+        Assert.Equal(Enumerable.Range(indices[0], 4), indices);
+    }
+
+    [Fact]
+    public void With_logging_on_an_entry_carries_its_stack()
+    {
+        using HeadlessHost host = new();
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: true);
+        LogUtils.Warning("here");
+        LogUtils.Clear();
+        string[] lines = [.. Lines().SkipWhile(line => !line.EndsWith("here"))];
+        Assert.Equal("", lines[1]);
+        Assert.Contains(lines[2..], line => line.Contains(nameof(With_logging_on_an_entry_carries_its_stack)));
+        Assert.Equal("", lines[^1]);
+    }
+
+    [Fact]
+    public void A_full_file_begins_again_at_its_start()
+    {
+        using HeadlessHost host = new();
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
+        LogUtils.InitSystem(LogUtils.GetLogFile(), 3);
+        for (int i = 0; i < 6; i++)
+        {
+            LogUtils.TraceFile(3, $"entry {i}");
+        }
+        LogUtils.Clear();
+        Assert.Equal(["5", "1", "2", "3", "4"], Lines().Select(line => line[^1..]));
+    }
+
+    [Fact]
+    public void Errors_are_reported_at_once_with_their_stack()
+    {
+        using HeadlessHost host = new();
+        List<string> reports = [];
+        LogUtils.SetLogReportHandler((type, message, stack) => reports.Add($"{type} {message.Split("] ")[^1]} {stack.Contains(nameof(LogTests))}"));
+        LogUtils.Warning("not this");
+        LogUtils.Error("this");
+        LogUtils.SetLogReportHandler(null);
+        LogUtils.Error("nor this");
+        Assert.Equal(["Error this True"], reports);
+    }
+
+    private sealed class Thrower : Component
+    {
+        protected override void Update() => throw new InvalidOperationException("engine trouble");
+    }
+}
