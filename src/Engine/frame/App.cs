@@ -13,6 +13,9 @@ public static class App
     /// <summary>What the game runs on: the real window or the headless host.</summary>
     public static Host Host { get; private set; } = null!;
 
+    /// <summary>What was seen of the game in the last frame, as plain data.</summary>
+    public static DrawList Picture { get; } = new();
+
     /// <summary>Whether the window is minimised.</summary>
     public static bool IsPaused { get; private set; }
 
@@ -45,7 +48,8 @@ public static class App
         }
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
-        Host.Draw();
+        Camera.DrawAll(Picture);
+        Host.Draw(Picture);
         Graveyard.Bury();
     }
 

@@ -61,7 +61,7 @@ public sealed class HeadlessHost : Host, IDisposable
     {
     }
 
-    public override void Draw()
+    public override void Draw(DrawList list)
     {
     }
 

@@ -13,7 +13,7 @@ public abstract class Host
     public abstract void ReadWindow();
 
     /// <summary>Shows the frame.</summary>
-    public abstract void Draw();
+    public abstract void Draw(DrawList list);
 
     /// <summary>Shows a page in the user's browser.</summary>
     public virtual void OpenPage(Uri page)

@@ -101,3 +101,9 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) / 2f, (max - min) / 2f);
 }
+
+/// <summary>A line from a point on in one direction, whose length is 1.</summary>
+public record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public readonly Vector3 At(float distance) => Origin + Direction * distance;
+}

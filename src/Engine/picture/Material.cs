@@ -7,9 +7,12 @@ public sealed class Material(string shader) : EngineObject
 {
     private readonly Dictionary<string, Vector4> _values = [];
     private readonly Dictionary<string, Texture?> _textures = [];
-    private readonly HashSet<string> _keywords = [];
+    private readonly SortedSet<string> _keywords = [];
 
     public string Shader { get; } = shader;
+
+    /// <summary>The shader's name with the keywords that are on, which together say what program draws this.</summary>
+    internal string Variant { get; private set; } = shader;
 
     /// <summary>Order among all that is drawn; 3000 and above is see-through and sorted from far to near; -1 takes the shader's own.</summary>
     public int Queue { get; set; } = -1;
@@ -38,6 +41,7 @@ public sealed class Material(string shader) : EngineObject
             copy._textures[name] = texture;
         }
         copy._keywords.UnionWith(_keywords);
+        copy.Variant = Variant;
         return copy;
     }
 
@@ -49,6 +53,8 @@ public sealed class Material(string shader) : EngineObject
 
     public Vector4 GetVector(string name) => _values.GetValueOrDefault(name);
 
+    public bool TryGetVector(string name, out Vector4 value) => _values.TryGetValue(name, out value);
+
     public void SetVector(string name, Vector4 value) => _values[name] = value;
 
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
@@ -59,13 +65,9 @@ public sealed class Material(string shader) : EngineObject
 
     public void SetKeyword(string keyword, bool on)
     {
-        if (on)
+        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))
         {
-            _keywords.Add(keyword);
-        }
-        else
-        {
-            _keywords.Remove(keyword);
+            Variant = string.Join('\n', _keywords.Prepend(Shader));
         }
     }
 }

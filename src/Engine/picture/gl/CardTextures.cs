@@ -1,0 +1,58 @@
+namespace Velmora.Engine;
+
+/// <summary>The textures on the graphics card, copied again when their pixels changed.</summary>
+internal sealed unsafe class CardTextures(Gl gl)
+{
+    private readonly Shelf<Texture, Copy> _copies = new(copy => Gl.Free(gl.DeleteTextures, copy.Name));
+    private readonly Texture _white = new(1, 1, [255, 255, 255, 255]);
+
+    private sealed class Copy(uint name)
+    {
+        public uint Name { get; } = name;
+        public int Version { get; set; } = -1;
+    }
+
+    /// <summary>Makes the texture the one that shaders read from this unit; none is plain white.</summary>
+    public void Bind(Texture? texture, int unit = 0)
+    {
+        texture ??= _white;
+        gl.ActiveTexture(Gl.Texture0 + (uint)unit);
+        Copy copy = _copies.Find(texture) ?? _copies.Add(texture, new Copy(Gl.Make(gl.GenTextures)));
+        gl.BindTexture(Gl.Texture2D, copy.Name);
+        if (copy.Version != texture.Version)
+        {
+            Upload(texture, isNew: copy.Version < 0);
+            copy.Version = texture.Version;
+        }
+    }
+
+    public void NextFrame() => _copies.NextFrame();
+
+    private void Upload(Texture texture, bool isNew)
+    {
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (isNew)
+            {
+                gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, texture.Width, texture.Height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
+            }
+            else
+            {
+                gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, texture.Width, texture.Height, Gl.Rgba, Gl.UnsignedByte, pixels);
+            }
+        }
+        // A picture that changes, like a sheet of glyphs, is drawn at its own size: smaller copies would only cost time.
+        bool isShrunk = texture.IsSmooth && texture.Version == 0;
+        int edge = texture.IsRepeating ? Gl.Repeat : Gl.ClampToEdge;
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapT, edge);
+        gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        if (isShrunk)
+        {
+            // Sprites of one sheet would bleed into each other in still smaller copies.
+            gl.TexParameteri(Gl.Texture2D, Gl.MaxLevel, texture.IsRepeating ? 10 : 2);
+            gl.GenerateMipmap(Gl.Texture2D);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+namespace Velmora.Engine;
+
+/// <summary>A picture on the graphics card that is drawn into instead of the window, and then shown or read by others.</summary>
+internal sealed unsafe class Target
+{
+    private readonly Gl _gl;
+    private readonly uint _texture, _depth, _frame;
+
+    public Target(Gl gl, int width, int height, bool hasDepth = false)
+    {
+        (_gl, Width, Height) = (gl, width, height);
+        _frame = Gl.Make(gl.GenFramebuffers);
+        gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        _texture = Gl.Make(gl.GenTextures);
+        Bind(0);
+        gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+        gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
+        gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, _texture, 0);
+        if (hasDepth)
+        {
+            _depth = Gl.Make(gl.GenRenderbuffers);
+            gl.BindRenderbuffer(Gl.Renderbuffer, _depth);
+            gl.RenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, width, height);
+            gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, _depth);
+        }
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Whatever is drawn from now on goes here.</summary>
+    public void Begin()
+    {
+        _gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        _gl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Lets shaders read the picture from this texture unit.</summary>
+    public void Bind(int unit)
+    {
+        _gl.ActiveTexture(Gl.Texture0 + (uint)unit);
+        _gl.BindTexture(Gl.Texture2D, _texture);
+    }
+
+    /// <summary>Copies the picture into a part of the window, whose lower left corner is given.</summary>
+    public void Show(int x, int y, int width, int height)
+    {
+        _gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
+        _gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
+        _gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, Gl.ColorBit, (uint)Gl.Linear);
+    }
+
+    /// <summary>The picture as the processor sees it.</summary>
+    public Texture Read()
+    {
+        Texture result = new(Width, Height);
+        _gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        int row = Width * 4;
+        fixed (byte* pixels = result.Pixels)
+        {
+            // The card counts rows from below.
+            for (int y = 0; y < Height; y++)
+            {
+                _gl.ReadPixels(0, Height - 1 - y, Width, 1, Gl.Rgba, Gl.UnsignedByte, pixels + y * row);
+            }
+        }
+        for (int alpha = 3; alpha < result.Pixels.Length; alpha += 4)
+        {
+            result.Pixels[alpha] = 255;
+        }
+        return result;
+    }
+
+    public void Free()
+    {
+        Gl.Free(_gl.DeleteFramebuffers, _frame);
+        Gl.Free(_gl.DeleteTextures, _texture);
+        Gl.Free(_gl.DeleteRenderbuffers, _depth);
+    }
+}

@@ -1,0 +1,5 @@
+#include "canvas.glsl"
+
+void main() {
+    pixel = canvasPixel();
+}

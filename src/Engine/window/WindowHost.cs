@@ -1,0 +1,105 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Velmora.Engine;
+
+/// <summary>The game in a window of its own. The picture keeps its proportions there, full screen too; dusk fills the rest.</summary>
+public sealed class WindowHost : Host, IDisposable
+{
+    private const float ShareOfDisplay = 0.9f;
+    private const int PausedFrame = 100;
+    private const int FastDisplay = 75;
+
+    private static readonly Color s_dusk = Color.Hex("#0E2A33");
+
+    private readonly Painter _painter;
+    private Rect _picture;
+
+    /// <summary>Opens a window of nine tenths of the display's height.</summary>
+    public WindowHost(string title)
+    {
+        OpenGlWindow.Open(title, 540, 960, ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        _painter = new Painter();
+        App.Begin(this);
+
+        int display = Raylib.GetCurrentMonitor();
+        Vector2 room = new(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display));
+        Vector2Int size = Screen.Fit((int)(room.X * ShareOfDisplay), (int)(room.Y * ShareOfDisplay));
+        Vector2 corner = Raylib.GetMonitorPosition(display) + (room - size) / 2f;
+        Raylib.SetWindowSize(size.X, size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        if (Raylib.GetMonitorRefreshRate(display) < FastDisplay)
+        {
+            // On a faster display the cap and the wait for its next picture would add up to an uneven rate.
+            Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        }
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        MeasureWindow();
+    }
+
+    public override bool IsMinimised => Raylib.IsWindowMinimized();
+
+    /// <summary>Runs frames until somebody ends the game or closes the window.</summary>
+    public void Run()
+    {
+        while (!App.IsQuitting)
+        {
+            App.Frame();
+        }
+        App.End();
+    }
+
+    /// <summary>From a point of the window, counted from its upper left corner, to pixels of the picture.</summary>
+    public Vector2 ToPicture(Vector2 window) =>
+        new Vector2(window.X - _picture.X, _picture.YMax - window.Y) / _picture.Size * (Vector2)Screen.Size;
+
+    public override void ReadWindow()
+    {
+        if (Raylib.WindowShouldClose())
+        {
+            App.Quit();
+        }
+        bool isAltDown = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (isAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
+        {
+            Raylib.ToggleBorderlessWindowed();
+        }
+        MeasureWindow();
+        WindowInput.Read(this);
+    }
+
+    public override void Draw(DrawList list)
+    {
+        if (IsMinimised)
+        {
+            Raylib.PollInputEvents();
+            Thread.Sleep(PausedFrame);
+            return;
+        }
+        Raylib.SetTargetFPS(Time.TargetFrameRate > 0 ? Time.TargetFrameRate : Screen.DisplayMode.RefreshRate);
+        Raylib.BeginDrawing();
+        _painter.Draw(list, Screen.Size.X, Screen.Size.Y);
+        float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
+        float bottom = Raylib.GetScreenHeight() - _picture.YMax;
+        _painter.Show((int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density), s_dusk);
+        // Swaps the pictures, waits for the time of the next frame and gathers the window's events.
+        Raylib.EndDrawing();
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    private void MeasureWindow()
+    {
+        int width = Math.Max(Raylib.GetScreenWidth(), 1), height = Math.Max(Raylib.GetScreenHeight(), 1);
+        Vector2Int size = Screen.Fit(width, height);
+        _picture = new Rect((width - size.X) / 2, (height - size.Y) / 2, size.X, size.Y);
+
+        int display = Raylib.GetCurrentMonitor();
+        float density = (float)Raylib.GetRenderHeight() / height;
+        Vector2Int most = Screen.Fit(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display));
+        Screen.Set(
+            new Vector2Int((int)(size.X * density), (int)(size.Y * density)),
+            new DisplayMode(most.X, most.Y, Raylib.GetMonitorRefreshRate(display)),
+            Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode));
+    }
+}
