@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Velmora.Engine;
 
 /// <summary>A picture: rows of four bytes a pixel from the top, colours multiplied by their alpha.</summary>
@@ -31,4 +33,17 @@ public sealed class Texture : EngineObject
 
     /// <summary>Says that pixels were changed in place.</summary>
     public void Changed() => Version++;
+
+    /// <summary>Writes the picture as a PNG file; folders that are missing are made.</summary>
+    public unsafe void Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        fixed (byte* pixels = Pixels)
+        {
+            using SKPixmap map = new(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            using SKData file = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new IOException($"'{path}' cannot be encoded.");
+            using FileStream stream = File.Create(path);
+            file.SaveTo(stream);
+        }
+    }
 }
