@@ -15,7 +15,10 @@ internal sealed unsafe class CardTextures(Gl gl)
     /// <summary>Makes the texture the one that shaders read from this unit; none is plain white.</summary>
     public void Bind(Texture? texture, int unit = 0)
     {
-        texture ??= _white;
+        if (texture == null)
+        {
+            texture = _white;
+        }
         gl.ActiveTexture(Gl.Texture0 + (uint)unit);
         Copy copy = _copies.Find(texture) ?? _copies.Add(texture, new Copy(Gl.Make(gl.GenTextures)));
         gl.BindTexture(Gl.Texture2D, copy.Name);

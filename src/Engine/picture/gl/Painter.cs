@@ -45,7 +45,7 @@ internal sealed unsafe class Painter
     }
 
     /// <summary>The drawn picture as pixels.</summary>
-    public Texture Read() => _picture?.Read() ?? throw new InvalidOperationException("Nothing has been drawn yet.");
+    public Texture Read() => _picture is { } picture ? picture.Read() : throw new InvalidOperationException("Nothing has been drawn yet.");
 
     private void Fill(Color color)
     {

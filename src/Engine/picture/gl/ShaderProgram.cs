@@ -56,7 +56,7 @@ internal sealed unsafe class ShaderProgram
     {
         foreach ((string name, int place, bool isVector) in _values)
         {
-            Vector4 value = material is not null && material.TryGetVector(name, out Vector4 given) ? given : name == "_Color" ? Vector4.One : default;
+            Vector4 value = material != null && material.TryGetVector(name, out Vector4 given) ? given : name == "_Color" ? Vector4.One : default;
             if (isVector)
             {
                 _gl.Uniform4fv(place, 1, &value.X);
@@ -68,7 +68,7 @@ internal sealed unsafe class ShaderProgram
         }
         foreach ((string name, int unit) in _textures)
         {
-            textures.Bind(material?.GetTexture(name), unit);
+            textures.Bind(material == null ? null : material.GetTexture(name), unit);
         }
     }
 

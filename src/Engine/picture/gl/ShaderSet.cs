@@ -13,7 +13,7 @@ internal sealed class ShaderSet(Gl gl, string body)
 
     public ShaderProgram For(Material? material)
     {
-        string variant = material?.Variant ?? body;
+        string variant = material == null ? body : material.Variant;
         if (!_programs.TryGetValue(variant, out ShaderProgram? program))
         {
             program = Make(variant);
