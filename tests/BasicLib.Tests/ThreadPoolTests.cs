@@ -85,20 +85,22 @@ public class ThreadPoolTests
     {
         using HeadlessHost host = new();
         List<int> order = [];
+        int running = 0;
+        bool overlapped = false;
         for (int i = 0; i < 4; i++)
         {
             int number = i;
             ThreadQueuePools.Ins.Push(new Job(() =>
             {
+                overlapped |= Interlocked.Increment(ref running) > 1;
                 order.Add(number);
+                Interlocked.Decrement(ref running);
                 return ThreadJob.State.Succeed;
             }));
         }
-        for (int frame = 1; frame <= 4; frame++)
-        {
-            host.Step();
-            Assert.Equal(Math.Min(frame + 1, 4), order.Count + ThreadQueuePools.Ins.runingCount);
-        }
+        Assert.Equal(3, ThreadQueuePools.Ins.waitCount);
+        Assert.True(host.RunUntil(() => ThreadQueuePools.Ins.runingCount == 0));
         Assert.Equal([0, 1, 2, 3], order);
+        Assert.False(overlapped);
     }
 }
