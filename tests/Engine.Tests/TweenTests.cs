@@ -110,9 +110,7 @@ public class TweenTests
     public void Failures_are_logged_and_stop_nobody_else()
     {
         using HeadlessHost host = new();
-        List<string> errors = [];
-        void Listen(LogLevel level, string text) => errors.Add(text);
-        Log.Written += Listen;
+        using LogLines errors = new();
         float value = 0f;
         SceneObject gone = new("gone");
         Tween orphan = Note(gone.Transform.MoveTo(Vector3.One, 1f));
@@ -122,11 +120,10 @@ public class TweenTests
         Tween.Count(0f, 1f, Frame, next => value = next);
         host.Step();
         host.Step();
-        Log.Written -= Listen;
         Assert.Equal(1f, value);
         Assert.Equal(["kill"], _diary);
         Assert.False(orphan.IsActive);
-        Assert.Collection(errors, text => Assert.Contains("bad setter", text), text => Assert.Contains("bad end", text));
+        Assert.Collection(errors.Take(), text => Assert.Contains("bad setter", text), text => Assert.Contains("bad end", text));
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public static class App
         {
             Schedule.RunFixedUpdates();
         }
+        Crowd.Advance(Time.Delta);
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
         Camera.DrawAll(Picture);

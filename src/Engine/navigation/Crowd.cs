@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>All agents that walk, and how they keep out of each other's way.</summary>
+internal static class Crowd
+{
+    // Seconds that a walker looks ahead.
+    private const float Foresight = 1.2f;
+
+    private static readonly List<NavigationAgent> s_agents = [];
+    private static bool s_hasWarned;
+
+    public static void Add(NavigationAgent agent) => s_agents.Add(agent);
+
+    public static void Remove(NavigationAgent agent) => s_agents.Remove(agent);
+
+    public static void Advance(float seconds)
+    {
+        if (Navigation.Floor is not { } floor)
+        {
+            WarnOfMissingFloor();
+            return;
+        }
+        s_hasWarned = false;
+        if (seconds <= 0f)
+        {
+            return;
+        }
+        foreach (NavigationAgent agent in s_agents)
+        {
+            agent.Plan(floor, Navigation.Finder!, seconds);
+        }
+        for (int i = 0; i < s_agents.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                Meet(s_agents[i], s_agents[j], seconds);
+            }
+        }
+        foreach (NavigationAgent agent in s_agents)
+        {
+            agent.Move(floor, seconds);
+        }
+    }
+
+    private static void Meet(NavigationAgent a, NavigationAgent b, float seconds)
+    {
+        Vector2 apart = a.Place - b.Place;
+        float room = a.Radius + b.Radius;
+        float reach = room + (a.Speed + b.Speed) * Foresight;
+        if (apart.LengthSquared() > reach * reach)
+        {
+            return;
+        }
+        float distance = apart.Length();
+        bool aWalks = a.Wish != Vector2.Zero, bWalks = b.Wish != Vector2.Zero;
+        if (distance < room)
+        {
+            // Who walks makes room; two of a kind share it. Those on one spot part in a direction of their own.
+            Vector2 direction = distance > 1e-3f ? apart / distance : Direction(a);
+            Vector2 step = direction * (room - distance) * Maths.Clamp01(20f * seconds);
+            float share = aWalks == bWalks ? 0.5f : aWalks ? 1f : 0f;
+            a.Aside += step * share;
+            b.Aside -= step * (1f - share);
+        }
+        if (aWalks && !a.IsHeadingFor(b.Place, room))
+        {
+            a.Swerve += Dodge(a, apart, a.Pace - b.Pace, room);
+        }
+        if (bWalks && !b.IsHeadingFor(a.Place, room))
+        {
+            b.Swerve += Dodge(b, -apart, b.Pace - a.Pace, room);
+        }
+    }
+
+    /// <summary>The change of pace that leads past somebody whom the agent would run into, stronger the sooner that is.</summary>
+    private static Vector2 Dodge(NavigationAgent agent, Vector2 apart, Vector2 approach, float room)
+    {
+        float a = approach.LengthSquared(), b = Vector2.Dot(apart, approach), c = apart.LengthSquared() - room * room;
+        float root = b * b - a * c;
+        if (b >= 0f || root <= 0f || c <= 0f)
+        {
+            return Vector2.Zero;
+        }
+        float time = (-b - MathF.Sqrt(root)) / a;
+        if (time >= Foresight)
+        {
+            return Vector2.Zero;
+        }
+        Vector2 meeting = apart + approach * time;
+        // Everybody leans to the same hand, or two who meet head-on would dance before each other.
+        Vector2 away = Vector2.Normalize(meeting + new Vector2(-approach.Y, approach.X) * 0.1f);
+        return away * agent.Speed * (Foresight - time) / Foresight;
+    }
+
+    private static Vector2 Direction(NavigationAgent agent)
+    {
+        (float sin, float cos) = MathF.SinCos(s_agents.IndexOf(agent) * 2.4f);
+        return new Vector2(sin, cos);
+    }
+
+    private static void WarnOfMissingFloor()
+    {
+        if (!s_hasWarned && s_agents.Find(static agent => agent.PathPending) is { } waiting)
+        {
+            s_hasWarned = true;
+            Log.Warning($"'{waiting.Name}' has somewhere to go, but there is no floor yet.");
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>The way that an agent is on.</summary>
+internal sealed class Route
+{
+    private const float Arrived = 0.02f;
+
+    private readonly List<Vector2> _corners = [];
+    private int _next;
+
+    public bool IsOver => _next >= _corners.Count;
+
+    /// <summary>The corner to walk to now.</summary>
+    public Vector2 Next => _corners[_next];
+
+    public Vector2 End => _corners[^1];
+
+    public bool LeadsStraightToEnd => _next == _corners.Count - 1;
+
+    public float LengthFrom(Vector2 place)
+    {
+        float length = 0f;
+        for (int i = _next; i < _corners.Count; i++)
+        {
+            length += Vector2.Distance(place, _corners[i]);
+            place = _corners[i];
+        }
+        return length;
+    }
+
+    public void Find(PathFinder finder, Vector2 from, Vector2 to)
+    {
+        finder.Find(from, to, _corners);
+        _next = 1;
+    }
+
+    /// <summary>Takes note of where the walker has come to, wherever the others may have pushed him.</summary>
+    public void Follow(Floor floor, PathFinder finder, Vector2 place)
+    {
+        if (!LeadsStraightToEnd && floor.IsFree(place, _corners[_next + 1], out _))
+        {
+            _next++;
+        }
+        else if (!floor.IsFree(place, Next, out _))
+        {
+            Find(finder, place, End);
+        }
+        if (LeadsStraightToEnd && Vector2.Distance(place, End) < Arrived)
+        {
+            Clear();
+        }
+    }
+
+    public void Clear()
+    {
+        _corners.Clear();
+        _next = 0;
+    }
+}
