@@ -102,10 +102,11 @@ internal static class Crowd
 
     private static void WarnOfMissingFloor()
     {
-        if (!s_hasWarned && s_agents.Find(static agent => agent.PathPending) is { } waiting)
+        int waiting = s_hasWarned ? -1 : s_agents.FindIndex(static agent => agent.PathPending);
+        if (waiting >= 0)
         {
             s_hasWarned = true;
-            Log.Warning($"'{waiting.Name}' has somewhere to go, but there is no floor yet.");
+            Log.Warning($"'{s_agents[waiting].Name}' has somewhere to go, but there is no floor yet.");
         }
     }
 }
