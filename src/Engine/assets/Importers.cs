@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Velmora.Engine;
 
 /// <summary>A file of the built content that is being made into an asset.</summary>
@@ -15,11 +17,13 @@ internal static class Importers
         [".csv"] = static file => new TextAsset(file.Bytes),
         [".png"] = Pictures.ReadTexture,
         [".sheet"] = Pictures.ReadSheet,
+        [".piece"] = static file => new Piece(Element.Read(file)),
     };
 
     // These look up other assets or make components, which belongs to the main thread.
     private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_onMainThread = new()
     {
+        [".xml"] = SceneAsset.ReadXml,
     };
 
     /// <summary>Whether a background thread may make this kind of asset.</summary>
@@ -38,6 +42,11 @@ internal static class Importers
             EngineObject asset = import(file);
             asset.Name = file.Key[(file.Key.LastIndexOf('/') + 1)..];
             return asset;
+        }
+        catch (XmlException failure)
+        {
+            new ContentPlace(file.Key + file.Extension, failure.LineNumber).Report(failure.Message);
+            return null;
         }
         catch (Exception failure)
         {

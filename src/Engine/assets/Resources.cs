@@ -64,8 +64,12 @@ public static class Resources
     internal static List<AssetStore> Bundles { get; } = [];
 
     /// <summary>What an asset finds when it names another one: that of an open bundle, the newest first, else the packaged one.</summary>
-    internal static EngineObject? Find(string key, Type type) =>
-        (Bundles.FindLast(bundle => bundle.Has(key)) ?? Store).Load(key, type);
+    internal static EngineObject? Find(string key, Type type) => StoreOf(key).Load(key, type);
+
+    /// <inheritdoc cref="Find"/>
+    internal static AssetRequest FindAsync(string key, Type type) => StoreOf(key).LoadAsync(key, type);
+
+    private static AssetStore StoreOf(string key) => Bundles.FindLast(bundle => bundle.Has(key)) ?? Store;
 
     private static IEnumerable<AssetStore> AllStores() => Bundles.Append(Store);
 

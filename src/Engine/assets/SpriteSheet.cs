@@ -9,6 +9,9 @@ public interface IAssetParts
 /// <summary>Many small pictures in one texture, found by name.</summary>
 public sealed class SpriteSheet(Texture texture, IReadOnlyList<Sprite> sprites) : EngineObject, IAssetParts
 {
+    /// <summary>Where the sheets lie that templates name: "CommonUI/Button" is the sprite "Button" of the sheet "CommonUI" there.</summary>
+    public const string Folder = "Prefabs/UI/UIAtlas/";
+
     private readonly Dictionary<string, Sprite> _byName = sprites.ToDictionary(sprite => sprite.Name);
 
     public Texture Texture { get; } = texture;

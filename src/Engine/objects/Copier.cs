@@ -8,117 +8,168 @@ namespace Velmora.Engine;
 public sealed class NotCopiedAttribute : Attribute;
 
 /// <summary>
-/// Copies a tree of objects with the values that its template gave them. Numbers, texts, structures and references
-/// to engine objects are taken over, lists and arrays of them are copied, references inside the tree point into the copy.
-/// Any other object is shared where the field or property can be set from outside, else left as the constructor made it.
+/// Copies a tree of objects with the values that its template gave them: numbers, texts, curves, engine objects,
+/// objects of [Serializable] classes, and structures, lists and arrays of these. What points into the tree points
+/// into the copy. Whatever else a component holds stays as its constructor made it.
 /// </summary>
-internal static class Copier
+internal sealed class Copier
 {
-    private static readonly Dictionary<Type, FieldInfo[]> s_fields = [];
+    private static readonly Dictionary<Type, (FieldInfo Field, Kind Kind)[]> s_fields = [];
+    private static readonly Dictionary<Type, Kind> s_kinds = [];
+
+    private const BindingFlags AnyMember = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private readonly Dictionary<object, object> _twins = new(ReferenceEqualityComparer.Instance);
 
     public static SceneObject Copy(SceneObject original)
     {
-        Dictionary<EngineObject, EngineObject> twins = new(ReferenceEqualityComparer.Instance);
-        SceneObject copy = CopyTree(original, twins);
-        foreach ((EngineObject from, EngineObject to) in twins)
-        {
-            if (from is Component component and not Transform)
-            {
-                CopyFields(component, (Component)to, twins);
-                ((Component)to).TellCopied(component);
-            }
-        }
+        Copier copier = new();
+        SceneObject copy = copier.CopyTree(original);
+        copier.CopyComponents(original, copy);
         return copy;
     }
 
-    private static SceneObject CopyTree(SceneObject original, Dictionary<EngineObject, EngineObject> twins)
+    /// <summary>Whether objects of this class belong to the component that holds them: templates can write them, and copies get their own.</summary>
+    public static bool IsPart(Type type) => type.IsDefined(typeof(SerializableAttribute), inherit: false) && type.Assembly != typeof(object).Assembly;
+
+    private SceneObject CopyTree(SceneObject original)
     {
         SceneObject copy = new(original.Name, scene: null, original.Transform is RectTransform) { Tag = original.Tag, Layer = original.Layer };
         copy.SetActive(original.ActiveSelf);
-        twins.Add(original, copy);
-        twins.Add(original.Transform, copy.Transform);
         copy.Transform.CopyPlace(original.Transform);
         (copy.Transform as RectTransform)?.CopyRect(original.RectTransform);
-        foreach (Component component in original.Components)
+        _twins.Add(original, copy);
+        _twins.Add(original.Transform, copy.Transform);
+        for (int i = 1; i < original.Components.Count; i++)
         {
-            if (component is not Transform)
-            {
-                Component twin = copy.Attach(component.GetType());
-                twin.Enabled = component.Enabled;
-                twins.Add(component, twin);
-            }
+            Component component = original.Components[i], twin = copy.Attach(component.GetType());
+            twin.Enabled = component.Enabled;
+            _twins.Add(component, twin);
         }
         for (int i = 0; i < original.Transform.ChildCount; i++)
         {
-            copy.Transform.AdoptCopy(CopyTree(original.Transform.GetChild(i).SceneObject, twins).Transform);
+            copy.Transform.Adopt(CopyTree(original.Transform.GetChild(i).SceneObject).Transform);
         }
         return copy;
     }
 
-    private static void CopyFields(Component from, Component to, Dictionary<EngineObject, EngineObject> twins)
+    private void CopyComponents(SceneObject original, SceneObject copy)
     {
-        foreach (FieldInfo field in FieldsOf(from.GetType()))
+        for (int i = 1; i < original.Components.Count; i++)
         {
-            field.SetValue(to, Twin(field.GetValue(from), twins));
+            CopyFields(original.Components[i], copy.Components[i]);
+            copy.Components[i].TellCopied(original.Components[i]);
+        }
+        for (int i = 0; i < original.Transform.ChildCount; i++)
+        {
+            CopyComponents(original.Transform.GetChild(i).SceneObject, copy.Transform.GetChild(i).SceneObject);
         }
     }
 
-    private static object? Twin(object? value, Dictionary<EngineObject, EngineObject> twins)
+    private void CopyFields(object from, object to)
+    {
+        foreach ((FieldInfo field, Kind kind) in FieldsOf(from.GetType()))
+        {
+            object? value = field.GetValue(from);
+            field.SetValue(to, kind == Kind.Linked ? Twin(value) : value);
+        }
+    }
+
+    private object? Twin(object? value)
     {
         switch (value)
         {
-            case EngineObject target:
-                return twins.GetValueOrDefault(target, target);
-            case Array { Rank: 1 } array:
+            case null:
+                return null;
+            case EngineObject:
+                return _twins.GetValueOrDefault(value, value);
+            case Array array:
                 Array newArray = (Array)array.Clone();
-                if (!array.GetType().GetElementType()!.IsValueType)
+                for (int i = 0; i < newArray.Length; i++)
                 {
-                    for (int i = 0; i < newArray.Length; i++)
-                    {
-                        newArray.SetValue(Twin(newArray.GetValue(i), twins), i);
-                    }
+                    newArray.SetValue(Twin(newArray.GetValue(i)), i);
                 }
                 return newArray;
-            case IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
-                IList newList = (IList)Activator.CreateInstance(type)!;
+            case IList list:
+                IList newList = (IList)Activator.CreateInstance(value.GetType())!;
                 foreach (object? item in list)
                 {
-                    newList.Add(Twin(item, twins));
+                    newList.Add(Twin(item));
                 }
                 return newList;
-            default:
+            case ValueType or string or Curve:
+                // The value is a box of its own already.
+                if (KindOf(value.GetType()) == Kind.Linked)
+                {
+                    CopyFields(value, value);
+                }
                 return value;
+            default:
+                if (!_twins.TryGetValue(value, out object? part))
+                {
+                    _twins[value] = part = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
+                    CopyFields(value, part);
+                }
+                return part;
         }
     }
 
-    private static FieldInfo[] FieldsOf(Type type)
+    private static (FieldInfo, Kind)[] FieldsOf(Type type)
     {
-        if (!s_fields.TryGetValue(type, out FieldInfo[]? fields))
+        if (!s_fields.TryGetValue(type, out (FieldInfo, Kind)[]? fields))
         {
-            List<FieldInfo> found = [];
+            List<(FieldInfo, Kind)> found = [];
             for (Type? at = type; at is not null && at != typeof(Component); at = at.BaseType)
             {
-                found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(IsCopied));
+                foreach (FieldInfo field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                {
+                    if (KindOf(field.FieldType) is not Kind.Own and Kind kind && !IsMarked(field))
+                    {
+                        found.Add((field, kind));
+                    }
+                }
             }
             s_fields[type] = fields = [.. found];
         }
         return fields;
     }
 
-    private static bool IsCopied(FieldInfo field)
+    private static bool IsMarked(FieldInfo field) =>
+        field.IsDefined(typeof(NotCopiedAttribute))
+        || (field.Name[0] == '<' && field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], AnyMember)?.IsDefined(typeof(NotCopiedAttribute)) == true);
+
+    private static Kind KindOf(Type type)
     {
-        PropertyInfo? property = field.Name.StartsWith('<')
-            ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-            : null;
-        if (field.IsDefined(typeof(NotCopiedAttribute)) || property?.IsDefined(typeof(NotCopiedAttribute)) == true || typeof(Delegate).IsAssignableFrom(field.FieldType))
+        if (!s_kinds.TryGetValue(type, out Kind kind))
         {
-            return false;
+            s_kinds[type] = kind = FindKind(type);
         }
-        return IsPlain(field.FieldType) || field.IsPublic || property?.SetMethod?.IsPublic == true;
+        return kind;
     }
 
-    private static bool IsPlain(Type type) =>
-        type.IsValueType || type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type)
-        || (type.IsArray && IsPlain(type.GetElementType()!))
-        || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && IsPlain(type.GetGenericArguments()[0]));
+    private static Kind FindKind(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Curve))
+        {
+            return Kind.Plain;
+        }
+        if (type.IsArray || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)))
+        {
+            return KindOf(type.GetElementType() ?? type.GetGenericArguments()[0]) == Kind.Own ? Kind.Own : Kind.Linked;
+        }
+        if (type.IsValueType)
+        {
+            IEnumerable<Kind> fields = type.GetFields(AnyMember).Select(field => KindOf(field.FieldType));
+            return fields.Append(Kind.Plain).Max();
+        }
+        return typeof(EngineObject).IsAssignableFrom(type) || (IsPart(type) && type.GetConstructor(AnyMember, Type.EmptyTypes) is not null) ? Kind.Linked : Kind.Own;
+    }
+
+    /// <summary>What copying does with a value: takes it over, follows what it refers to, or leaves the copy its own. In order of strength.</summary>
+    private enum Kind
+    {
+        Plain,
+        Linked,
+        Own,
+    }
 }

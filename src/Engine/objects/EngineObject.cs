@@ -8,6 +8,8 @@ namespace Velmora.Engine;
 /// </summary>
 public abstract class EngineObject
 {
+    private bool _isGoing;
+
     public virtual string Name { get; set; } = "";
 
     /// <summary>Whether the object has been destroyed. Null tests already say so.</summary>
@@ -40,8 +42,14 @@ public abstract class EngineObject
     /// <summary>Destroys the object inside this call.</summary>
     public static void DestroyNow(EngineObject? target)
     {
-        if (target != null)
+        if (target is Transform { SceneObject._isGoing: false })
         {
+            Log.Warning($"The transform of '{target.Name}' goes only with its object.");
+        }
+        // A destroy callback may destroy its own object again, or the one above it.
+        else if (target != null && !target._isGoing)
+        {
+            target._isGoing = true;
             target.TearDown();
             target.IsDestroyed = true;
         }

@@ -15,22 +15,63 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
+    /// <summary>
+    /// Loads a scene and puts it in place of the current one, in a later frame: all of that is destroyed before anything
+    /// of the new one wakes. When there is no such scene, the current one stays.
+    /// </summary>
+    /// <param name="path">"Resources/" and the scene's key, or its path as an open bundle lists it.</param>
+    public static AsyncOperation LoadAsync(string path)
+    {
+        Change change = new();
+        string key = AssetStore.KeyOf(path);
+        key = key[(key.IndexOf("Resources/", StringComparison.Ordinal) is >= 0 and int at ? at + "Resources/".Length : 0)..];
+        Resources.FindAsync(key, typeof(SceneAsset)).Then(asset =>
+        {
+            if (asset is SceneAsset scene)
+            {
+                Begin(key, scene);
+            }
+            else
+            {
+                Log.Error($"There is no scene '{path}'.");
+            }
+            change.Progress = 1f;
+            change.IsDone = true;
+        });
+        return change;
+    }
+
+    private static void Begin(string name, SceneAsset asset)
+    {
+        Transform holder = asset.MakeObjects().Transform;
+        SceneObject[] objects = new SceneObject[holder.ChildCount];
+        for (int i = 0; i < objects.Length; i++)
+        {
+            objects[i] = holder.GetChild(i).SceneObject;
+        }
+        SceneObject.EnterTogether(Replace(name), objects);
+    }
+
     /// <summary>Ends the current scene, its destroy callbacks included, and begins an empty one.</summary>
     internal static Scene Replace(string name)
     {
         Scene old = s_current;
-        while (old.Roots.Count > 0)
-        {
-            EngineObject.DestroyNow(old.Roots[^1]);
-        }
+        old.DestroyAll();
         s_current = new Scene(name);
         // What the destroy callbacks made belongs to nobody any more.
-        while (old.Roots.Count > 0)
-        {
-            EngineObject.DestroyNow(old.Roots[^1]);
-        }
+        old.DestroyAll();
         return s_current;
     }
+
+    private void DestroyAll()
+    {
+        for (int i = Roots.Count - 1; i >= 0; i = Math.Min(i, Roots.Count) - 1)
+        {
+            EngineObject.DestroyNow(Roots[i]);
+        }
+    }
+
+    private sealed class Change : AsyncOperation;
 
     internal static IEnumerable<SceneObject> AllRoots() => s_current.Roots.Concat(Kept.Roots);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
@@ -248,35 +249,36 @@ public sealed class SceneObject : EngineObject
     /// <summary>A live copy of the object and all below it, under the parent or at the top of the current scene.</summary>
     public static SceneObject Instantiate(SceneObject original, Transform? parent = null)
     {
-        SceneObject copy = Copier.Copy(original);
-        copy.Place(parent);
+        SceneObject copy = CopyInto(parent, original);
+        copy.MoveTo(parent == null ? Scene.Current : parent.SceneObject.Scene);
         return copy;
     }
 
     /// <summary>A live copy at a place in the world.</summary>
-    public static SceneObject Instantiate(SceneObject original, System.Numerics.Vector3 position, System.Numerics.Quaternion rotation, Transform? parent = null)
+    public static SceneObject Instantiate(SceneObject original, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
-        SceneObject copy = Copier.Copy(original);
-        copy.Transform.LocalPosition = parent is null ? position : parent.ToLocal(position);
-        copy.Transform.LocalRotation = parent is null ? rotation : System.Numerics.Quaternion.Conjugate(parent.Rotation) * rotation;
-        copy.Place(parent);
+        SceneObject copy = CopyInto(parent, original);
+        copy.Transform.SetPlace(position, rotation);
+        copy.MoveTo(parent == null ? Scene.Current : parent.SceneObject.Scene);
         return copy;
     }
 
-    private void Place(Transform? parent)
+    private static SceneObject CopyInto(Transform? parent, SceneObject original)
     {
-        if (parent is null)
+        SceneObject copy = Copier.Copy(original);
+        if (parent != null)
         {
-            MoveTo(Scene.Current);
+            parent.Adopt(copy.Transform);
         }
-        else
-        {
-            Transform.SetParent(parent, keepWorld: false);
-        }
+        return copy;
     }
 
     internal Component Attach(Type type)
     {
+        if (typeof(Transform).IsAssignableFrom(type))
+        {
+            throw new ArgumentException($"'{Name}' got its transform when it was made.");
+        }
         Component component = (Component)Activator.CreateInstance(type)!;
         component.SceneObject = this;
         _components.Add(component);
@@ -325,43 +327,41 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Makes objects that were outside any scene the top-level ones of this scene, all before the first of them wakes.</summary>
+    internal static void EnterTogether(Scene scene, ReadOnlySpan<SceneObject> objects)
+    {
+        using Scratch<Component> touched = Scratch<Component>.Take();
+        foreach (SceneObject entering in objects)
+        {
+            entering.Transform.LeaveParent();
+            scene.Roots.Add(entering);
+            entering.SetScene(scene);
+            if (entering._activeSelf)
+            {
+                entering.SwitchBelow(true, touched.Items);
+            }
+        }
+        Settle(touched.Items, active: true);
+    }
+
     private void RefreshActive()
     {
         bool active = _activeSelf && (Transform.Parent is null ? Scene is not null : Transform.Parent.SceneObject.ActiveInHierarchy);
-        if (active == ActiveInHierarchy && (!active || _components.TrueForAll(static component => component.IsAwake)))
+        if (active != ActiveInHierarchy)
         {
-            return;
-        }
-        // First all switches, then every Awake, then every OnEnable: nobody meets a neighbour half made.
-        using Scratch<Component> touched = Scratch<Component>.Take();
-        SwitchBelow(active, touched.Items);
-        if (active)
-        {
-            foreach (Component component in touched.Items)
-            {
-                if (component.SceneObject.ActiveInHierarchy)
-                {
-                    component.Wake();
-                }
-            }
-        }
-        foreach (Component component in touched.Items)
-        {
-            component.Refresh();
-        }
-        if (!active)
-        {
-            foreach (Component component in touched.Items)
-            {
-                Routine.StopAll(component);
-            }
+            using Scratch<Component> touched = Scratch<Component>.Take();
+            SwitchBelow(active, touched.Items);
+            Settle(touched.Items, active);
         }
     }
 
     private void SwitchBelow(bool active, List<Component> touched)
     {
         ActiveInHierarchy = active;
-        touched.AddRange(_components);
+        for (int i = 1; i < _components.Count; i++)
+        {
+            touched.Add(_components[i]);
+        }
         for (int i = 0; i < Transform.ChildCount; i++)
         {
             SceneObject child = Transform.GetChild(i).SceneObject;
@@ -372,19 +372,49 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>First all were switched, now every Awake runs, then every OnEnable: nobody meets a neighbour half made.</summary>
+    private static void Settle(List<Component> touched, bool active)
+    {
+        if (active)
+        {
+            foreach (Component component in touched)
+            {
+                if (component.SceneObject.ActiveInHierarchy)
+                {
+                    component.Wake();
+                }
+            }
+        }
+        foreach (Component component in touched)
+        {
+            component.Refresh();
+        }
+        if (!active)
+        {
+            foreach (Component component in touched)
+            {
+                Routine.StopAll(component);
+            }
+        }
+    }
+
     private protected override void TearDown()
     {
         SetActive(false);
-        while (Transform.ChildCount > 0)
+        // From the last to the first; a callback may take away others, or be the one that is taking this away.
+        for (int i = Transform.ChildCount - 1; i >= 0; i = Math.Min(i, Transform.ChildCount) - 1)
         {
-            DestroyNow(Transform.GetChild(Transform.ChildCount - 1).SceneObject);
+            DestroyNow(Transform.GetChild(i).SceneObject);
         }
-        while (_components.Count > 1)
+        for (int i = _components.Count - 1; i >= 1; i = Math.Min(i, _components.Count) - 1)
         {
-            DestroyNow(_components[^1]);
+            DestroyNow(_components[i]);
+        }
+        if (Transform.Parent is null)
+        {
+            Scene?.Roots.Remove(this);
         }
         Transform.LeaveParent();
-        Scene?.Roots.Remove(this);
         DestroyNow(Transform);
     }
 }

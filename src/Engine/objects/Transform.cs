@@ -138,6 +138,7 @@ public class Transform : Component
     /// <summary>Hangs the object on another one, or on none, either where it is in the world or where it was relative to its parent.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
+        parent = parent == null ? null : parent;
         if (ReferenceEquals(parent, Parent))
         {
             return;
@@ -161,7 +162,8 @@ public class Transform : Component
         if (keepWorld)
         {
             SetPlace(position, rotation);
-            LocalScale = parent is null ? scale : Divide(scale, parent.WorldScale);
+            // An axis that the new parent flattens keeps its own scale, for the day it hangs elsewhere again.
+            LocalScale = parent is null ? scale : Divide(scale, parent.WorldScale, _localScale);
         }
         SceneObject.ParentChanged(before, parent);
     }
@@ -201,7 +203,7 @@ public class Transform : Component
     public Vector3 ToLocal(Vector3 world)
     {
         Vector3 local = Parent is null ? world : Parent.ToLocal(world);
-        return Divide(Vector3.Transform(local - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale);
+        return Divide(Vector3.Transform(local - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
     }
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
@@ -238,11 +240,12 @@ public class Transform : Component
         Parent = null;
     }
 
-    /// <summary>Hangs a copy on its copied parent while both are still outside any scene.</summary>
-    internal void AdoptCopy(Transform child)
+    /// <summary>Hangs an object that is still outside any scene on this one, where it is relative to it. Nothing wakes yet.</summary>
+    internal void Adopt(Transform child)
     {
         child.Parent = this;
         _children.Add(child);
+        Changed();
     }
 
     internal void CopyPlace(Transform original)
@@ -279,8 +282,8 @@ public class Transform : Component
         _isStale = false;
     }
 
-    private static Vector3 Divide(Vector3 value, Vector3 by) => new(
-        by.X == 0f ? 0f : value.X / by.X,
-        by.Y == 0f ? 0f : value.Y / by.Y,
-        by.Z == 0f ? 0f : value.Z / by.Z);
+    private static Vector3 Divide(Vector3 value, Vector3 by, Vector3 whereZero) => new(
+        by.X == 0f ? whereZero.X : value.X / by.X,
+        by.Y == 0f ? whereZero.Y : value.Y / by.Y,
+        by.Z == 0f ? whereZero.Z : value.Z / by.Z);
 }

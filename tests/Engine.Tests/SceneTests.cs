@@ -1,0 +1,66 @@
+using Xunit;
+
+namespace Velmora.Engine.Tests;
+
+public class SceneTests
+{
+    private sealed class Guest : Component
+    {
+        public static readonly List<string> Diary = [];
+        public Guest? Friend;
+
+        protected override void Awake() => Diary.Add($"{Name} meets {SceneObject.Find("Second")?.Name}, knows {(Friend == null ? "nobody" : Friend.Name)}");
+
+        protected override void OnDestroy() => Diary.Add($"{Name} leaves");
+    }
+
+    [Fact]
+    public void A_new_scene_wakes_after_the_old_one_has_gone()
+    {
+        using HeadlessHost host = new();
+        using PackagedFiles files = new();
+        files.Add("Scenes/Town.xml", """
+            <Scene>
+              <Guest name="First" position="0,0,0" friend="/Second"/>
+              <Guest name="Second" position="1,0,0"/>
+              <Guest name="Hidden" position="1,0,0" active="false"/>
+            </Scene>
+            """);
+        Guest.Diary.Clear();
+        SceneObject old = new("Old", typeof(Guest)), kept = new("Kept", typeof(Guest));
+        EngineObject.KeepAcrossScenes(kept);
+        Guest.Diary.Clear();
+
+        AsyncOperation change = Scene.LoadAsync("Resources/Scenes/Town");
+        Assert.False(change.IsDone || old == null);
+        Assert.True(host.RunUntil(() => change.IsDone, 1f));
+        Assert.Equal(["Old leaves", "First meets Second, knows Second", "Second meets Second, knows nobody"], Guest.Diary);
+        Assert.Equal("Scenes/Town", Scene.Current.Name);
+        Assert.Same(kept, SceneObject.Find("Kept"));
+
+        // Once more the same scene: new objects, as the file has them.
+        SceneObject first = SceneObject.Find("First")!;
+        first.Name = "Changed";
+        change = Scene.LoadAsync("Assets/Resources/Scenes/Town.xml");
+        Assert.False(change.IsDone);
+        host.Step();
+        Assert.True(change.IsDone && first == null && SceneObject.Find("First") != null);
+    }
+
+    [Fact]
+    public void A_scene_that_is_missing_changes_nothing()
+    {
+        using HeadlessHost host = new();
+        using PackagedFiles files = new();
+        using LogLines log = new();
+        files.Add("Scenes/Panel.xml", "<Object/>");
+        SceneObject here = new("here");
+        foreach (string path in (string[])["Resources/Scenes/Nowhere", "Resources/Scenes/Panel"])
+        {
+            AsyncOperation change = Scene.LoadAsync(path);
+            Assert.True(host.RunUntil(() => change.IsDone, 1f));
+            Assert.Contains(path, Assert.Single(log.Take()));
+            Assert.Same(here, SceneObject.Find("here"));
+        }
+    }
+}
