@@ -14,7 +14,7 @@ need_packages() {
     [ ${#missing[@]} -eq 0 ] && return 0
 
     echo "Installing missing system packages: ${missing[*]}" >&2
-    if may_install && as_root apt-get update -qq >&2 && as_root apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2; then
+    if may_install && as_root apt-get update -qq >/dev/null && as_root apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null; then
         return 0
     fi
     echo "They could not be installed from here. Please run as root:" >&2
