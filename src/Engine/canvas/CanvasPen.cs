@@ -17,6 +17,7 @@ public sealed class CanvasPen
     private Vector2 _min;
     private Vector2 _max;
     private float _grey;
+    private bool _isPlain;
 
     /// <summary>From the element's own space to pixels of the picture.</summary>
     public Matrix3x2 ToPixels { get; internal set; }
@@ -34,10 +35,21 @@ public sealed class CanvasPen
     public void Begin(Texture? texture, bool grey = false)
     {
         End();
-        _piece = new Piece { First = _count, Texture = texture, Material = Material };
+        // Plain colour takes a white spot of the glyphs' texture, to be drawn together with texts.
+        _isPlain = texture is null && Material is null;
+        _piece = new Piece { First = _count, Texture = _isPlain ? GlyphAtlas.Plain : texture, Material = Material };
         _min = new Vector2(float.MaxValue);
         _max = new Vector2(float.MinValue);
         _grey = grey ? 1f : 0f;
+    }
+
+    /// <summary>Begins with another texture where it is not the present one.</summary>
+    internal void Use(Texture texture)
+    {
+        if (!ReferenceEquals(_piece.Texture, texture))
+        {
+            Begin(texture);
+        }
     }
 
     /// <summary>A rectangle of the element's own space.</summary>
@@ -139,7 +151,7 @@ public sealed class CanvasPen
         {
             Array.Resize(ref _vertices, _count * 2);
         }
-        _vertices[_count++] = new CanvasVertex(position, uv, color, _grey);
+        _vertices[_count++] = new CanvasVertex(position, _isPlain ? GlyphAtlas.PlainUv : uv, color, _grey);
         _min = Vector2.Min(_min, position);
         _max = Vector2.Max(_max, position);
     }

@@ -18,6 +18,8 @@ public static class Canvases
         if (s_screenSize != Screen.Size)
         {
             s_screenSize = Screen.Size;
+            // The glyphs of the old size are of no more use.
+            GlyphAtlas.Clear();
             FitAll();
         }
         // Layout moves things, which asks for layout; it has settled when a pass moves nothing.
@@ -72,6 +74,11 @@ public static class Canvases
 
     private static void Refresh()
     {
+        if (GlyphAtlas.IsFull)
+        {
+            GlyphAtlas.Clear();
+            RepaintAll();
+        }
         UpdateLayout();
         if (!s_isChanged)
         {
@@ -124,7 +131,9 @@ public static class Canvases
                 canvas.GetComponent<CanvasScaler>()?.Handle();
                 canvas.Fit();
             }
-            canvas.Paint.Changed();
         }
+        RepaintAll();
     }
+
+    private static void RepaintAll() => s_all.ForEach(static canvas => canvas.Paint.Changed());
 }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using HarfBuzzSharp;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace Velmora.Engine;
+
+/// <summary>A glyph of a shaped word; lengths are parts of the font size.</summary>
+/// <param name="Id">The glyph's number in its font.</param>
+/// <param name="Index">The character of the word that it belongs to.</param>
+internal readonly record struct ShapedGlyph(ushort Id, float Advance, Vector2 Offset, int Index);
+
+/// <summary>One font: which glyphs a word takes and how far each of them reaches, whatever the size.</summary>
+[SetUpOnce]
+internal sealed class FontFace
+{
+    private const int MostWords = 20000;
+
+    private static readonly HarfBuzzSharp.Buffer s_buffer = new();
+
+    private readonly Font _shaper;
+    private readonly Dictionary<string, ShapedGlyph[]> _words = [];
+    private readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> _wordsBySpan;
+
+    public FontFace(SKTypeface typeface, bool isBold)
+    {
+        Typeface = typeface;
+        IsEmboldened = isBold && typeface.FontWeight < (int)SKFontStyleWeight.SemiBold;
+        using SKStreamAsset file = typeface.OpenStream(out int index);
+        _shaper = new Font(new Face(file.ToHarfBuzzBlob(), index) { UnitsPerEm = typeface.UnitsPerEm });
+        _shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        _shaper.SetFunctionsOpenType();
+        _wordsBySpan = _words.GetAlternateLookup<ReadOnlySpan<char>>();
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Whether bold was asked for and has to be made out of a regular font.</summary>
+    public bool IsEmboldened { get; }
+
+    public bool Has(int character) => _shaper.TryGetNominalGlyph(character, out _);
+
+    public ReadOnlySpan<ShapedGlyph> Shape(ReadOnlySpan<char> word)
+    {
+        if (!_wordsBySpan.TryGetValue(word, out ShapedGlyph[]? glyphs))
+        {
+            if (_words.Count == MostWords)
+            {
+                _words.Clear();
+            }
+            _words[word.ToString()] = glyphs = ShapeAnew(word);
+        }
+        return glyphs;
+    }
+
+    private ShapedGlyph[] ShapeAnew(ReadOnlySpan<char> word)
+    {
+        s_buffer.ClearContents();
+        s_buffer.AddUtf16(word);
+        s_buffer.GuessSegmentProperties();
+        _shaper.Shape(s_buffer);
+        ReadOnlySpan<GlyphInfo> infos = s_buffer.GetGlyphInfoSpan();
+        ReadOnlySpan<GlyphPosition> places = s_buffer.GetGlyphPositionSpan();
+        float unit = 1f / Typeface.UnitsPerEm;
+        ShapedGlyph[] glyphs = new ShapedGlyph[infos.Length];
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            glyphs[i] = new ShapedGlyph(
+                (ushort)infos[i].Codepoint, places[i].XAdvance * unit, new Vector2(places[i].XOffset, places[i].YOffset) * unit, (int)infos[i].Cluster);
+        }
+        return glyphs;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using System.Text;
+
+namespace Velmora.Engine;
+
+/// <summary>
+/// Reads the tags of rich text: b, u, nobr, color=#RRGGBB, size=42 and link=VALUE. Whatever is no such tag,
+/// or closes what is not open, is text; what is never closed holds to the end.
+/// </summary>
+internal sealed class Markup
+{
+    private static readonly string[] s_names = ["b", "u", "nobr", "color", "size", "link"];
+
+    private readonly StringBuilder _text = new();
+    private readonly Stack<TextStyle>[] _open = [.. s_names.Select(static _ => new Stack<TextStyle>())];
+    private TextStyle _style;
+
+    /// <summary>The text without its tags; their meaning goes into runs and links.</summary>
+    public string Read(string source, TextStyle plain, List<TextRun> runs, List<string> links)
+    {
+        _text.Clear();
+        Array.ForEach(_open, static stack => stack.Clear());
+        _style = plain;
+        runs.Add(new TextRun(0, plain));
+        for (int at = 0; at < source.Length;)
+        {
+            int length = source[at] == '<' ? ReadTag(source.AsSpan(at), links) : 0;
+            if (length == 0)
+            {
+                _text.Append(source[at]);
+                at++;
+                continue;
+            }
+            at += length;
+            if (runs[^1].Start == _text.Length)
+            {
+                runs.RemoveAt(runs.Count - 1);
+            }
+            runs.Add(new TextRun(_text.Length, _style));
+        }
+        return _text.ToString();
+    }
+
+    /// <summary>Takes in the tag that the text begins with; returns its length, or 0 when there is none.</summary>
+    private int ReadTag(ReadOnlySpan<char> text, List<string> links)
+    {
+        int end = text.IndexOf('>');
+        if (end < 2)
+        {
+            return 0;
+        }
+        ReadOnlySpan<char> tag = text[1..end];
+        bool closes = tag[0] == '/';
+        int equals = tag.IndexOf('=');
+        ReadOnlySpan<char> name = closes ? tag[1..] : equals < 0 ? tag : tag[..equals];
+        ReadOnlySpan<char> value = closes || equals < 0 ? default : tag[(equals + 1)..].Trim('"');
+        int kind = Kind(name);
+        return kind >= 0 && (closes ? Close(kind) : Open(kind, equals >= 0, value, links)) ? end + 1 : 0;
+    }
+
+    private static int Kind(ReadOnlySpan<char> name)
+    {
+        for (int kind = 0; kind < s_names.Length; kind++)
+        {
+            if (name.Equals(s_names[kind], StringComparison.OrdinalIgnoreCase))
+            {
+                return kind;
+            }
+        }
+        return -1;
+    }
+
+    private bool Open(int kind, bool hasValue, ReadOnlySpan<char> value, List<string> links)
+    {
+        TextStyle before = _style;
+        switch (s_names[kind])
+        {
+            case "b" when !hasValue:
+                _style.IsBold = true;
+                break;
+            case "u" when !hasValue:
+                _style.IsUnderlined = true;
+                break;
+            case "nobr" when !hasValue:
+                _style.StaysTogether = true;
+                break;
+            case "color" when Color.TryParse(value, out Color color):
+                _style.Color = color;
+                break;
+            case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float size) && size is > 0f and <= 500f:
+                _style.Size = size;
+                break;
+            case "link" when hasValue:
+                _style.Link = links.Count;
+                links.Add(value.ToString());
+                break;
+            default:
+                return false;
+        }
+        _open[kind].Push(before);
+        return true;
+    }
+
+    // Tags may close in another order than they were opened in, so each gives back only what it changed.
+    private bool Close(int kind)
+    {
+        if (!_open[kind].TryPop(out TextStyle before))
+        {
+            return false;
+        }
+        switch (s_names[kind])
+        {
+            case "b":
+                _style.IsBold = before.IsBold;
+                break;
+            case "u":
+                _style.IsUnderlined = before.IsUnderlined;
+                break;
+            case "nobr":
+                _style.StaysTogether = before.StaysTogether;
+                break;
+            case "color":
+                _style.Color = before.Color;
+                break;
+            case "size":
+                _style.Size = before.Size;
+                break;
+            case "link":
+                _style.Link = before.Link;
+                break;
+        }
+        return true;
+    }
+}
