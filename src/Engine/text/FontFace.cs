@@ -17,10 +17,12 @@ internal sealed class FontFace
     private const int MostWords = 20000;
 
     private static readonly HarfBuzzSharp.Buffer s_buffer = new();
+    private static readonly Feature s_proportional = new(new Tag('p', 'w', 'i', 'd'), 1);
 
     private readonly Font _shaper;
     private readonly Dictionary<string, ShapedGlyph[]> _words = [];
     private readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> _wordsBySpan;
+    private readonly Dictionary<char, ShapedGlyph[]> _narrow = [];
 
     public FontFace(SKTypeface typeface, bool isBold)
     {
@@ -53,12 +55,22 @@ internal sealed class FontFace
         return glyphs;
     }
 
-    private ShapedGlyph[] ShapeAnew(ReadOnlySpan<char> word)
+    /// <summary>Quotation marks and the like as they stand beside Latin letters; Chinese fonts make them as wide as a character.</summary>
+    public ReadOnlySpan<ShapedGlyph> ShapeNarrow(char mark)
+    {
+        if (!_narrow.TryGetValue(mark, out ShapedGlyph[]? glyphs))
+        {
+            _narrow[mark] = glyphs = ShapeAnew([mark], s_proportional);
+        }
+        return glyphs;
+    }
+
+    private ShapedGlyph[] ShapeAnew(ReadOnlySpan<char> word, params Feature[] features)
     {
         s_buffer.ClearContents();
         s_buffer.AddUtf16(word);
         s_buffer.GuessSegmentProperties();
-        _shaper.Shape(s_buffer);
+        _shaper.Shape(s_buffer, features);
         ReadOnlySpan<GlyphInfo> infos = s_buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> places = s_buffer.GetGlyphPositionSpan();
         float unit = 1f / Typeface.UnitsPerEm;

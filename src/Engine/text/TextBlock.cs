@@ -89,7 +89,9 @@ internal sealed class TextBlock
                 (last, wordEnd) = (next, wordEnd + nextLength);
             }
             bool mayBreak = before != default && !(stayedTogether && style.StaysTogether) && LineRules.MayBreak(before, first);
-            AddWord(face, rest[at..wordEnd], at, run, style.Size, LineRules.IsSpace(first), mayBreak);
+            _ = Rune.DecodeFromUtf16(rest[wordEnd..], out Rune after, out _);
+            ReadOnlySpan<ShapedGlyph> word = LineRules.IsNarrow(first, before, after) ? face.ShapeNarrow(text[at]) : face.Shape(rest[at..wordEnd]);
+            AddWord(face, word, at, run, style.Size, LineRules.IsSpace(first), mayBreak);
             (before, stayedTogether, at) = (last, style.StaysTogether, wordEnd);
         }
     }
@@ -164,9 +166,9 @@ internal sealed class TextBlock
         return new TextGlyph(face, dot.Id, dot.Advance * 3f * style.Size, default, 0, run);
     }
 
-    private void AddWord(FontFace face, ReadOnlySpan<char> word, int index, int run, float size, bool isSpace, bool mayBreak)
+    private void AddWord(FontFace face, ReadOnlySpan<ShapedGlyph> word, int index, int run, float size, bool isSpace, bool mayBreak)
     {
-        foreach (ref readonly ShapedGlyph glyph in face.Shape(word))
+        foreach (ref readonly ShapedGlyph glyph in word)
         {
             _glyphs.Add(new TextGlyph(face, glyph.Id, glyph.Advance * size, glyph.Offset * size, index + glyph.Index, run) { MayBreakBefore = mayBreak, IsSpace = isSpace });
             mayBreak = false;
