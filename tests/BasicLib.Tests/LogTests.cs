@@ -12,7 +12,6 @@ public class LogTests
     {
         using HeadlessHost host = new();
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
-        int first = Lines().Length;
         host.Step();
         LogUtils.Log("a", null, "b");
         System.Threading.Thread elsewhere = new(() => LogUtils.Warning("from elsewhere"));
@@ -26,8 +25,9 @@ public class LogTests
         LogUtils.Log("too late");
         LogUtils.Clear();
 
-        string[] lines = Lines()[first..];
         const string time = @"\d\d-\d\d \d\d:\d\d:\d\d\]";
+        Assert.Matches($@"^\[Info {time}\[0\] \[0\] Define::Init version = 1.0.0.0 ", Lines()[0]);
+        string[] lines = [.. Lines().SkipWhile(line => !line.EndsWith("ab"))];
         Assert.Matches($@"^\[Info {time}\[\d+\] \[1\] ab$", lines[0]);
         Assert.Matches($@"^\[Warn {time}\[\d+\] \[Thread\] from elsewhere$", lines[1]);
         Assert.Matches($@"^\[Error {time}\[\d+\] \[1\] $", lines[2]);
@@ -55,7 +55,6 @@ public class LogTests
     public void A_full_file_begins_again_at_its_start()
     {
         using HeadlessHost host = new();
-        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         LogUtils.InitSystem(LogUtils.GetLogFile(), 3);
         for (int i = 0; i < 6; i++)
         {

@@ -54,6 +54,8 @@ public class Define
         IsMobile = IsMobile_Android || Is_Mobile_Iphone;
         DeviceId = Device.Id;
         Guard(LogUtils.Init);
+        LogUtils.Log("Define::Init version = ", typeof(Define).Assembly.GetName().Version!.ToString(), " system = ", Device.SystemVersion);
+        Guard(LogSocket.Init);
     }
 
     public static void SetEnableLog(bool isLogEnable) => IsLogEnable = isLogEnable;
