@@ -40,11 +40,11 @@ public static partial class LogUtils
         {
             string stack = Define.IsLogEnable ? Environment.StackTrace : "";
             string message = BuildMessage(args);
-            string content = Define.IsLogEnable ? string.Join(Environment.NewLine, message, "", stack, "") : message;
+            string content = stack.Length > 0 ? string.Join(Environment.NewLine, message, "", stack, "") : message;
             Queue(new Entry(type, content, IsFromEngine: false));
             if (type == TYPE_ERROR && s_reportFuncHandler is not null)
             {
-                s_reportFuncHandler("Error", message, Define.IsLogEnable ? stack : Environment.StackTrace);
+                s_reportFuncHandler("Error", message, stack.Length > 0 ? stack : Environment.StackTrace);
             }
         }
     }

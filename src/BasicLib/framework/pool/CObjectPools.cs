@@ -6,7 +6,8 @@ internal static class CObjectPools
     /// <summary>Whether the pool must refuse the element. Only editor runs look further than the object that came back last.</summary>
     public static bool CheckExist<T>(Stack<T> idle, T? element) where T : class
     {
-        if (element is null)
+        // A scene object's wrapper that was destroyed in use equals none.
+        if (element is null || element.Equals(null))
         {
             return Refuse("CObjectPools::CheckExist element = ");
         }
