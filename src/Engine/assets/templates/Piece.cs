@@ -28,7 +28,7 @@ internal sealed partial class Piece(Element root) : EngineObject
     }
 
     private static Piece? Find(string name) =>
-        ComponentClasses.Find(name) is null ? Resources.Find("pieces/" + name, typeof(Piece)) as Piece : null;
+        GameClasses.Find<Component>(name) is null ? Resources.Find("pieces/" + name, typeof(Piece)) as Piece : null;
 
     private Element Fill(Element use)
     {

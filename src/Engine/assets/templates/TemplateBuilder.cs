@@ -36,7 +36,7 @@ internal sealed class TemplateBuilder
             {
                 MakeObject(child, made);
             }
-            else if (ComponentClasses.Find(child.Name) is not null)
+            else if (GameClasses.Find<Component>(child.Name) is not null)
             {
                 MakeComponent(made, child);
             }
@@ -50,7 +50,7 @@ internal sealed class TemplateBuilder
 
     private void MakeComponent(SceneObject owner, Element element)
     {
-        if (ComponentClasses.Find(element.Name) is not { } type)
+        if (GameClasses.Find<Component>(element.Name) is not { } type)
         {
             element.Place.Report($"There is no component or piece called '{element.Name}'.");
             return;

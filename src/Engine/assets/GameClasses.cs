@@ -1,24 +1,26 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.PortableExecutable;
 
 namespace Velmora.Engine;
 
-/// <summary>Finds the component classes of the engine, the game and whatever else comes with the program by their names.</summary>
+/// <summary>Finds the classes that content can name: those of the engine, the game and whatever else comes with the program.</summary>
 [SetUpOnce]
-public static class ComponentClasses
+public static class GameClasses
 {
-    private static readonly Lazy<Dictionary<string, Type?>> s_byName = new(Collect);
+    private static readonly Lazy<Type[]> s_all = new(() => [.. GameAssemblies().SelectMany(assembly => assembly.GetTypes())]);
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Type?>> s_byKind = [];
 
-    /// <summary>The class with this full or simple name; null when there is none, or several share the simple name.</summary>
-    public static Type? Find(string name) => s_byName.Value.GetValueOrDefault(name);
+    /// <summary>The class of this kind with this full or simple name; null when there is none, or several share the simple name.</summary>
+    public static Type? Find<TKind>(string name) => s_byKind.GetOrAdd(typeof(TKind), Collect).GetValueOrDefault(name);
 
-    private static Dictionary<string, Type?> Collect()
+    private static Dictionary<string, Type?> Collect(Type kind)
     {
         Dictionary<string, Type?> byName = [];
-        foreach (Type type in GameAssemblies().SelectMany(assembly => assembly.GetTypes()))
+        foreach (Type type in s_all.Value)
         {
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericType)
+            if (type.IsSubclassOf(kind) && !type.IsAbstract && !type.IsGenericType)
             {
                 byName[type.FullName!] = type;
                 byName[type.Name] = byName.TryGetValue(type.Name, out Type? other) && other != type ? null : type;
