@@ -1,14 +1,41 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
+using Velmora.Engine;
 
 namespace Velmora.Desktop;
 
 /// <summary>The game as a program of its own: a window, and the launch scene in it.</summary>
 public static class Program
 {
-    public static void Main()
+    public static int Main()
     {
         // Data is read and written the same way on every desktop, on worker threads as well.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        AppDomain.CurrentDomain.UnhandledException += static (_, fault) => Log.Error($"The game breaks off: {fault.ExceptionObject}");
+        TaskScheduler.UnobservedTaskException += static (_, fault) => Log.Error(fault.Exception, "Work that nobody waits for");
+
+        // Closing the terminal or logging out ends the game as closing its window does.
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
+        using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
+        try
+        {
+            using WindowHost window = new("Velmora");
+            Scene.LoadAsync("Resources/Scenes/Launch");
+            window.Run();
+            return 0;
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure, "The game cannot go on");
+            return 1;
+        }
+    }
+
+    private static void EndInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        App.Quit();
     }
 }

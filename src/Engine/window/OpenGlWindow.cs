@@ -7,6 +7,9 @@ namespace Velmora.Engine;
 /// <summary>Opens the one window that a process can have; the painters draw through its OpenGL.</summary>
 internal static unsafe class OpenGlWindow
 {
+    // No display, no OpenGL, too old an OpenGL, no such kind of picture.
+    private static readonly string[] s_refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+
     public static void Open(string title, int width, int height, ConfigFlags flags)
     {
         Raylib.SetTraceLogCallback(&PassOn);
@@ -14,10 +17,6 @@ internal static unsafe class OpenGlWindow
         // Only there does one unit of the window hold several pixels.
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-        {
-            throw new PlatformNotSupportedException("No window can be opened: there is no display, or it knows no OpenGL 3.3.");
-        }
         Raylib.SetExitKey(KeyboardKey.Null);
     }
 
@@ -25,6 +24,14 @@ internal static unsafe class OpenGlWindow
     private static void PassOn(int level, sbyte* text, sbyte* values)
     {
         string line = Logging.GetLogMessage((nint)text, (nint)values);
+        if (s_refusals.Any(line.StartsWith))
+        {
+            // The library goes on as if it had a window, and crashes. There is no other way out of its call.
+            Log.Error($"No window can be opened. The game needs a display that knows OpenGL 3.3. ({line})");
+#pragma warning disable RS0030 // Nothing has begun that could be saved or closed.
+            Environment.Exit(1);
+#pragma warning restore RS0030
+        }
         if (level >= (int)TraceLogLevel.Error)
         {
             Log.Error(line);

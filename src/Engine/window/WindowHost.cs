@@ -39,14 +39,20 @@ public sealed class WindowHost : Host, IDisposable
 
     public override bool IsMinimised => Raylib.IsWindowMinimized();
 
-    /// <summary>Runs frames until somebody ends the game or closes the window.</summary>
+    /// <summary>Runs frames until somebody ends the game or closes the window. Whatever ends it, the game may save.</summary>
     public void Run()
     {
-        while (!App.IsQuitting)
+        try
         {
-            App.Frame();
+            while (!App.IsQuitting)
+            {
+                App.Frame();
+            }
         }
-        App.End();
+        finally
+        {
+            App.End();
+        }
     }
 
     /// <summary>From a point of the window, counted from its upper left corner, to pixels of the picture.</summary>
