@@ -12,6 +12,22 @@ public static class Canvases
     private static Vector2Int s_screenSize;
     private static bool s_isChanged;
 
+    /// <summary>How many pixels of the picture a unit of the canvases takes.</summary>
+    internal static float ScaleFactor
+    {
+        get
+        {
+            foreach (Canvas canvas in s_all)
+            {
+                if (canvas.Above == null)
+                {
+                    return canvas.ScaleFactor;
+                }
+            }
+            return 1f;
+        }
+    }
+
     /// <summary>Brings the layout of all canvases up to date inside this call; otherwise it happens before the next picture.</summary>
     public static void UpdateLayout()
     {

@@ -9,6 +9,7 @@ namespace Velmora.Engine;
 public sealed class Camera : Component
 {
     private static readonly List<Camera> s_all = [];
+    private static readonly Sight s_sight = new();
     private static readonly int s_hidden = Layers.Mask("UI", "HideUI", "Hide");
 
     private float _depth;
@@ -107,7 +108,7 @@ public sealed class Camera : Component
         list.Clear();
         foreach (Camera camera in s_all)
         {
-            camera.Draw(list.AddView());
+            camera.Draw(list);
         }
     }
 
@@ -117,15 +118,39 @@ public sealed class Camera : Component
 
     private static float Aspect => (float)Screen.Size.X / Screen.Size.Y;
 
-    private void Draw(View view)
+    private void Draw(DrawList list)
     {
+        View view = list.AddView();
         view.WorldToCamera = WorldToCamera;
         view.Projection = Projection;
         view.Background = Background;
+        view.Lighting = Lighting.Around(this);
+        PostProcessing? finish = GetComponent<PostProcessing>();
+        view.Finish = finish != null && finish.IsActiveAndEnabled ? new Finish(finish.Glow, finish.Vignette) : null;
+        Draw(list, view, CullingMask & ~(1 << Layers.UI));
         if ((CullingMask & (1 << Layers.UI)) != 0)
         {
             Canvases.Draw(view);
+            DrawOnCanvases(list);
         }
+    }
+
+    /// <summary>Bodies that stand on canvases are measured in their units and drawn over them.</summary>
+    private static void DrawOnCanvases(DrawList list)
+    {
+        View view = list.AddView();
+        view.WorldToCamera = Matrix4x4.Identity;
+        Vector2 size = Screen.Size / new Vector2(Canvases.ScaleFactor);
+        view.Projection = Matrix4x4.CreateOrthographicLeftHanded(size.X, size.Y, -size.Y, size.Y);
+        view.Lighting = Lighting.Plain;
+        Draw(list, view, 1 << Layers.UI);
+    }
+
+    private static void Draw(DrawList list, View view, int mask)
+    {
+        s_sight.Begin(list, view, mask);
+        Renderer.DrawAll(s_sight);
+        s_sight.End(list, view);
     }
 
     private void Insert()

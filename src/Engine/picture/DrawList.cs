@@ -3,14 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>One mesh at one place. Equal mesh and material next to each other become one instanced call.</summary>
-public record struct MeshDraw(Mesh Mesh, Material Material, Matrix4x4 World, Color Tint)
+/// <summary>One place at which a mesh is drawn, as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct MeshInstance(Matrix4x4 World, Color Tint)
 {
-    /// <summary>Where the figure's joint matrices begin in <see cref="DrawList.Joints"/>, or -1 for a stiff mesh.</summary>
-    public int FirstJoint { get; init; } = -1;
+    /// <summary>A colour that shines over the surface's own one, as much as its alpha says: the flash of a hit.</summary>
+    public Color Flash { get; set; }
 
-    public int Layer { get; init; }
+    /// <summary>Where the figure's joint matrices begin in <see cref="DrawList.Joints"/>; 0 for a stiff mesh.</summary>
+    public float FirstJoint { get; set; }
 }
+
+/// <summary>A mesh in one look, wherever a camera sees it: so many places from the first one on in <see cref="DrawList.Instances"/>.</summary>
+public record struct MeshDraw(Mesh Mesh, Material Material, int FirstInstance, int InstanceCount, bool CastsShadow);
 
 /// <summary>A corner of the user interface, in pixels of the picture from its lower left corner.</summary>
 [StructLayout(LayoutKind.Sequential)]
@@ -61,6 +66,13 @@ public sealed class View
     /// <summary>What the picture is filled with first; null leaves what is there.</summary>
     public Color? Background { get; set; }
 
+    /// <summary>How the scene is lit, for all that is not its own light.</summary>
+    public Lighting Lighting { get; set; }
+
+    /// <summary>How the finished view is treated; null leaves it as it is.</summary>
+    public Finish? Finish { get; set; }
+
+    /// <summary>Solid things first, then see-through ones from far to near.</summary>
     public List<MeshDraw> Meshes { get; } = [];
 
     public List<CanvasDraw> Canvases { get; } = [];
@@ -74,13 +86,17 @@ public sealed class DrawList
 
     public ReadOnlySpan<View> Views => CollectionsMarshal.AsSpan(_views)[.._used];
 
-    /// <summary>The joint matrices of all posed figures of the frame, one figure after the other.</summary>
-    public List<Matrix4x4> Joints { get; } = [];
+    public List<MeshInstance> Instances { get; } = [];
+
+    /// <summary>The joint matrices of all posed figures of the frame, one figure after the other. The first one moves nothing, for stiff meshes.</summary>
+    public List<Matrix4x4> Joints { get; } = [Matrix4x4.Identity];
 
     public void Clear()
     {
         _used = 0;
+        Instances.Clear();
         Joints.Clear();
+        Joints.Add(Matrix4x4.Identity);
     }
 
     /// <summary>The next camera's view, empty. Views are drawn in this order.</summary>
@@ -93,7 +109,6 @@ public sealed class DrawList
         View view = _views[_used++];
         view.Meshes.Clear();
         view.Canvases.Clear();
-        view.Background = null;
         return view;
     }
 }

@@ -2,10 +2,23 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>How a surface is drawn: a shader with its settings by name. Copies are independent.</summary>
+/// <summary>How what is drawn mixes with what lies behind it.</summary>
+internal enum Mixing
+{
+    Cover,
+    Fade,
+    Add,
+}
+
+/// <summary>
+/// How a surface is drawn: a shader with its settings by name. Copies are independent.
+/// For bodies of the world there are "surface", lit by the scene, and the see-through "veil" and "glow", which shine by themselves.
+/// </summary>
 public sealed class Material(string shader) : EngineObject
 {
-    private readonly Dictionary<string, Vector4> _values = [];
+    private const int SeeThroughQueue = 3000;
+
+    private readonly Dictionary<string, Vector4> _values = new() { ["_Color"] = Vector4.One };
     private readonly Dictionary<string, Texture?> _textures = [];
     private readonly SortedSet<string> _keywords = [];
 
@@ -17,9 +30,19 @@ public sealed class Material(string shader) : EngineObject
     /// <summary>Order among all that is drawn; 3000 and above is see-through and sorted from far to near; -1 takes the shader's own.</summary>
     public int Queue { get; set; } = -1;
 
+    /// <summary>The queue that counts, the shader's own one included.</summary>
+    internal int DrawOrder => Queue >= 0 ? Queue : Shader is "veil" or "glow" ? SeeThroughQueue : 2000;
+
+    internal bool IsSeeThrough => DrawOrder >= SeeThroughQueue;
+
+    /// <summary>Set by "_DstBlend": 0 covers, 1 adds, any other lets shine through what the alpha leaves.</summary>
+    internal Mixing Mixing => _values.TryGetValue("_DstBlend", out Vector4 target)
+        ? target.X switch { 0f => Mixing.Cover, 1f => Mixing.Add, _ => Mixing.Fade }
+        : Shader switch { "veil" => Mixing.Fade, "glow" => Mixing.Add, _ => Mixing.Cover };
+
     public Color Color
     {
-        get => _values.TryGetValue("_Color", out Vector4 color) ? new Color(color.X, color.Y, color.Z, color.W) : Color.White;
+        get => GetVector("_Color") is var color ? new Color(color.X, color.Y, color.Z, color.W) : default;
         set => _values["_Color"] = new Vector4(value.R, value.G, value.B, value.A);
     }
 

@@ -31,6 +31,15 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
 
     public Bounds Bounds { get; } = Measure(vertices);
 
+    /// <summary>Whether the mesh is a sheet that is seen from both sides.</summary>
+    public bool IsFlat { get; init; }
+
+    /// <summary>Counts the changes of <see cref="Vertices"/>; whoever draws the mesh copies them again when this has moved.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Says that vertices were changed in place. The bounds stay as they were.</summary>
+    public void Changed() => Version++;
+
     private static Bounds Measure(MeshVertex[] vertices)
     {
         if (vertices.Length == 0)

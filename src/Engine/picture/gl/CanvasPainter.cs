@@ -6,7 +6,7 @@ namespace Velmora.Engine;
 /// <summary>Draws the user interface: one call for each batch, its vertices copied to the card only when they changed.</summary>
 internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
 {
-    private readonly ShaderSet _shaders = new(gl, "canvas");
+    private readonly ShaderSet _shaders = new(gl, "canvas", "canvas");
     private readonly Shelf<CanvasMesh, Copy> _copies = new(copy =>
     {
         Gl.Free(gl.DeleteVertexArrays, copy.VertexArray);

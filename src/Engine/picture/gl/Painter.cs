@@ -3,14 +3,20 @@ namespace Velmora.Engine;
 /// <summary>Plays draw lists on the graphics card. The picture stays there until it is shown in the window or read.</summary>
 internal sealed unsafe class Painter
 {
+    private const int Samples = 4;
+
     private readonly Gl _gl = new();
     private readonly CardTextures _textures;
+    private readonly MeshPainter _meshes;
+    private readonly FinishPainter _finish;
     private readonly CanvasPainter _canvases;
-    private Target? _picture;
+    private Target? _world, _view, _picture;
 
     public Painter()
     {
         _textures = new CardTextures(_gl);
+        _meshes = new MeshPainter(_gl, _textures);
+        _finish = new FinishPainter(_gl);
         _canvases = new CanvasPainter(_gl, _textures);
     }
 
@@ -19,18 +25,14 @@ internal sealed unsafe class Painter
     {
         if (_picture is null || _picture.Width != width || _picture.Height != height)
         {
-            _picture?.Free();
-            _picture = new Target(_gl, width, height, hasDepth: true);
+            Resize(width, height);
         }
-        _picture.Begin();
-        Fill(Color.Black);
+        _picture!.Begin();
+        Clear(Color.Black);
+        _meshes.BeginFrame(list);
         foreach (View view in list.Views)
         {
-            if (view.Background is { } background)
-            {
-                Fill(background);
-            }
-            _canvases.Draw(view.Canvases, width, height);
+            Draw(view, _picture);
         }
         _canvases.NextFrame();
         _textures.NextFrame();
@@ -40,16 +42,58 @@ internal sealed unsafe class Painter
     public void Show(int x, int y, int width, int height, Color rest)
     {
         _gl.BindFramebuffer(Gl.Framebuffer, 0);
-        Fill(rest);
+        Clear(rest);
         _picture?.Show(x, y, width, height);
     }
 
     /// <summary>The drawn picture as pixels.</summary>
     public Texture Read() => _picture is { } picture ? picture.Read() : throw new InvalidOperationException("Nothing has been drawn yet.");
 
-    private void Fill(Color color)
+    private void Draw(View view, Target picture)
     {
+        if (view.Lighting.Shadows != LightShadows.None && view.Meshes.Count > 0)
+        {
+            _meshes.DrawShadows(view);
+        }
+        if (view.Background is { } background)
+        {
+            _world!.Begin();
+            Clear(background with { A = 0f });
+            _meshes.Draw(view);
+            if (view.Finish is { } finish)
+            {
+                _world.CopyTo(_view!);
+                _finish.Draw(finish, _view!, picture);
+            }
+            else
+            {
+                _world.CopyTo(picture);
+            }
+        }
+        else if (view.Meshes.Count > 0)
+        {
+            picture.Begin();
+            _gl.Clear(Gl.DepthBit);
+            _meshes.Draw(view);
+        }
+        picture.Begin();
+        _canvases.Draw(view.Canvases, picture.Width, picture.Height);
+    }
+
+    private void Resize(int width, int height)
+    {
+        _world?.Free();
+        _view?.Free();
+        _picture?.Free();
+        _world = new Target(_gl, width, height, Samples, hasDepth: true);
+        _view = new Target(_gl, width, height);
+        _picture = new Target(_gl, width, height, hasDepth: true);
+    }
+
+    private void Clear(Color color)
+    {
+        _gl.DepthMask(1);
         _gl.ClearColor(color.R, color.G, color.B, color.A);
-        _gl.Clear(Gl.ColorBit);
+        _gl.Clear(Gl.ColorBit | Gl.DepthBit);
     }
 }

@@ -38,6 +38,15 @@ internal sealed unsafe class ShaderProgram
     /// <summary>Where a setting that the painter itself gives lies; -1 when the shader has none of that name.</summary>
     public int Place(string name) => _places.GetValueOrDefault(name, -1);
 
+    /// <summary>Connects a texture that the painter itself gives with the unit on which it is bound.</summary>
+    public void ReadTexture(string name, int unit)
+    {
+        if (_places.TryGetValue(name, out int place))
+        {
+            _gl.Uniform1i(place, unit);
+        }
+    }
+
     /// <summary>Connects a block of shared settings with the buffer bound at this number.</summary>
     public void ReadBlock(string name, uint binding)
     {

@@ -4,16 +4,16 @@ using System.Text;
 namespace Velmora.Engine;
 
 /// <summary>
-/// The shaders for one kind of body, named after its vertex half: "canvas.vert" goes with every fragment half that a
-/// canvas material names. A material's keywords are defined in both halves.
+/// The shaders for one kind of body: its vertex half, like "canvas.vert", goes with every fragment half that a canvas
+/// material names. A material's keywords are defined in both halves.
 /// </summary>
-internal sealed class ShaderSet(Gl gl, string body)
+internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null)
 {
     private readonly Dictionary<string, ShaderProgram> _programs = [];
 
     public ShaderProgram For(Material? material)
     {
-        string variant = material == null ? body : material.Variant;
+        string variant = material == null ? ordinary : material.Variant;
         if (!_programs.TryGetValue(variant, out ShaderProgram? program))
         {
             program = Make(variant);
@@ -32,11 +32,13 @@ internal sealed class ShaderSet(Gl gl, string body)
             {
                 keywords.Append("#define ").Append(keyword).Append('\n');
             }
-            return new ShaderProgram(gl, keywords + Read(body + ".vert"), keywords + Read(parts[0] + ".frag"));
+            ShaderProgram program = new(gl, keywords + Read(body + ".vert"), keywords + Read(parts[0] + ".frag"));
+            prepare?.Invoke(program);
+            return program;
         }
-        catch (Exception failure) when (variant != body)
+        catch (Exception failure) when (variant != ordinary)
         {
-            Log.Error($"The shader '{variant}' cannot be used, '{body}' takes its place: {failure.Message}");
+            Log.Error($"The shader '{parts[0]}' cannot be used, '{ordinary}' takes its place: {failure.Message}");
             return For(null);
         }
     }

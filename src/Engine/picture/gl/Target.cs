@@ -4,27 +4,36 @@ namespace Velmora.Engine;
 internal sealed unsafe class Target
 {
     private readonly Gl _gl;
-    private readonly uint _texture, _depth, _frame;
+    private readonly uint _frame, _texture, _color, _depth;
 
-    public Target(Gl gl, int width, int height, bool hasDepth = false)
+    /// <param name="gl">The card.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="samples">Above 0, so many looks make each pixel, for smooth edges. Such a target can only be copied.</param>
+    /// <param name="hasDepth">Whether bodies can be drawn into it.</param>
+    public Target(Gl gl, int width, int height, int samples = 0, bool hasDepth = false)
     {
         (_gl, Width, Height) = (gl, width, height);
         _frame = Gl.Make(gl.GenFramebuffers);
         gl.BindFramebuffer(Gl.Framebuffer, _frame);
-        _texture = Gl.Make(gl.GenTextures);
-        Bind(0);
-        gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
-        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
-        gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
-        gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
-        gl.TexParameteri(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
-        gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, _texture, 0);
+        if (samples > 0)
+        {
+            _color = MakeBuffer(Gl.ColorAttachment, Gl.Rgba8, samples);
+        }
+        else
+        {
+            _texture = Gl.Make(gl.GenTextures);
+            Bind(0);
+            gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
+            gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+            gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+            gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
+            gl.TexParameteri(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
+            gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, _texture, 0);
+        }
         if (hasDepth)
         {
-            _depth = Gl.Make(gl.GenRenderbuffers);
-            gl.BindRenderbuffer(Gl.Renderbuffer, _depth);
-            gl.RenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, width, height);
-            gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, _depth);
+            _depth = MakeBuffer(Gl.DepthAttachment, Gl.Depth24, samples);
         }
     }
 
@@ -44,6 +53,14 @@ internal sealed unsafe class Target
     {
         _gl.ActiveTexture(Gl.Texture0 + (uint)unit);
         _gl.BindTexture(Gl.Texture2D, _texture);
+    }
+
+    /// <summary>Copies the picture into another one of the same size.</summary>
+    public void CopyTo(Target other)
+    {
+        _gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
+        _gl.BindFramebuffer(Gl.DrawFramebuffer, other._frame);
+        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, (uint)Gl.Nearest);
     }
 
     /// <summary>Copies the picture into a part of the window, whose lower left corner is given.</summary>
@@ -79,6 +96,16 @@ internal sealed unsafe class Target
     {
         Gl.Free(_gl.DeleteFramebuffers, _frame);
         Gl.Free(_gl.DeleteTextures, _texture);
+        Gl.Free(_gl.DeleteRenderbuffers, _color);
         Gl.Free(_gl.DeleteRenderbuffers, _depth);
+    }
+
+    private uint MakeBuffer(uint attachment, int format, int samples)
+    {
+        uint buffer = Gl.Make(_gl.GenRenderbuffers);
+        _gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
+        _gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, (uint)format, Width, Height);
+        _gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
+        return buffer;
     }
 }

@@ -1,0 +1,26 @@
+namespace Velmora.Engine;
+
+public enum LightShadows
+{
+    None,
+    Hard,
+    Soft,
+}
+
+/// <summary>The sun of a scene: it shines everywhere along its object's forward axis. The first active one counts.</summary>
+public sealed class Light : Component
+{
+    private static readonly List<Light> s_all = [];
+
+    public Color Color { get; set; } = Color.Hex("#FFE2B8");
+
+    public float Strength { get; set; } = 1f;
+
+    public LightShadows Shadows { get; set; } = LightShadows.Soft;
+
+    internal static Light? Current => s_all.Count > 0 ? s_all[0] : null;
+
+    protected override void OnEnable() => s_all.Add(this);
+
+    protected override void OnDisable() => s_all.Remove(this);
+}

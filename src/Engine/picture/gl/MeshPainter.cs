@@ -1,0 +1,154 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Engine;
+
+/// <summary>Draws the bodies of a view: first how they look from the light, for the shadows, then how the camera sees them.</summary>
+internal sealed unsafe class MeshPainter
+{
+    private const int ShadowUnit = 8, JointUnit = 9;
+    private const uint SceneBlock = 0, FirstInstanceAttribute = 6;
+    private const float ShadowSoftness = 1.6f;
+
+    // From a depth of 0 to 1, as the game counts it, to -1 to 1.
+    private static readonly Matrix4x4 s_toCard = new(1f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 2f, 0f, 0f, 0f, -1f, 1f);
+    private static readonly Matrix4x4 s_shadowToClip = Matrix4x4.CreateScale(2f) * Matrix4x4.CreateTranslation(-1f, -1f, -1f);
+
+    private readonly Gl _gl;
+    private readonly CardTextures _textures;
+    private readonly ShaderSet _shaders;
+    private readonly Shelf<Mesh, CardMesh> _meshes;
+    private readonly Material _shadow = new("shadow");
+    private readonly uint _scene, _instances, _joints, _jointTexture;
+    private readonly ShadowMap _shadows;
+
+    /// <summary>The settings that all shaders share, in the order of "scene.glsl".</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Scene
+    {
+        public Matrix4x4 WorldToClip, WorldToShadow;
+        public Vector4 Eye, ToLight, Light, Sky, Ground, Fog, FogRange;
+    }
+
+    public MeshPainter(Gl gl, CardTextures textures)
+    {
+        (_gl, _textures) = (gl, textures);
+        _shaders = new ShaderSet(gl, "mesh", "surface", program =>
+        {
+            program.ReadBlock("Scene", SceneBlock);
+            program.ReadTexture("shadows", ShadowUnit);
+            program.ReadTexture("joints", JointUnit);
+        });
+        _meshes = new Shelf<Mesh, CardMesh>(static mesh => mesh.Free());
+        _shadows = new ShadowMap(gl, ShadowArea.Size);
+        _scene = Gl.Make(gl.GenBuffers);
+        _instances = Gl.Make(gl.GenBuffers);
+        _joints = Gl.Make(gl.GenBuffers);
+        _jointTexture = Gl.Make(gl.GenTextures);
+    }
+
+    /// <summary>Copies to the card what all views of a frame share.</summary>
+    public void BeginFrame(DrawList list)
+    {
+        _meshes.NextFrame();
+        _gl.BindBuffer(Gl.ArrayBuffer, _instances);
+        _gl.Fill<MeshInstance>(Gl.ArrayBuffer, CollectionsMarshal.AsSpan(list.Instances), Gl.StreamDraw);
+        _gl.BindBuffer(Gl.TextureBuffer, _joints);
+        _gl.Fill<Matrix4x4>(Gl.TextureBuffer, CollectionsMarshal.AsSpan(list.Joints), Gl.StreamDraw);
+        _gl.ActiveTexture(Gl.Texture0 + JointUnit);
+        _gl.BindTexture(Gl.TextureBuffer, _jointTexture);
+        _gl.TexBuffer(Gl.TextureBuffer, Gl.Rgba32F, _joints);
+    }
+
+    /// <summary>Draws the shadow picture of a view, which <see cref="Draw"/> then needs.</summary>
+    public void DrawShadows(View view)
+    {
+        SetScene(view, view.Lighting.WorldToShadow * s_shadowToClip);
+        _shadows.Begin();
+        _gl.Enable(Gl.DepthTest);
+        _gl.DepthMask(1);
+        _gl.Disable(Gl.Blend);
+        _gl.Disable(Gl.CullFaces);
+        foreach (MeshDraw draw in view.Meshes)
+        {
+            if (draw.CastsShadow)
+            {
+                Draw(draw, _shadow);
+            }
+        }
+    }
+
+    /// <summary>Draws what the camera sees into the present target.</summary>
+    public void Draw(View view)
+    {
+        SetScene(view, view.WorldToCamera * view.Projection * s_toCard);
+        _shadows.Bind(ShadowUnit);
+        _gl.Enable(Gl.DepthTest);
+        _gl.DepthFunc(Gl.LessOrEqual);
+        _gl.FrontFace(Gl.Clockwise);
+        foreach (MeshDraw draw in view.Meshes)
+        {
+            Mixing mixing = draw.Material.Mixing;
+            _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
+            if (mixing == Mixing.Fade && !draw.Mesh.IsFlat)
+            {
+                // A body that fades as a whole must not show its own far side.
+                _gl.ColorMask(0, 0, 0, 0);
+                _gl.DepthMask(1);
+                Draw(draw, _shadow);
+                _gl.ColorMask(1, 1, 1, 1);
+            }
+            _gl.DepthMask(mixing == Mixing.Cover ? (byte)1 : (byte)0);
+            _gl.Switch(Gl.Blend, mixing != Mixing.Cover);
+            // The alpha of what is already there says how much it shines.
+            _gl.BlendFuncSeparate(
+                Gl.One, mixing == Mixing.Add ? Gl.One : Gl.OneMinusSourceAlpha,
+                mixing == Mixing.Add ? Gl.One : Gl.Zero, mixing == Mixing.Add ? Gl.One : Gl.OneMinusSourceAlpha);
+            Draw(draw, draw.Material);
+        }
+        _gl.DepthMask(1);
+    }
+
+    private void Draw(in MeshDraw draw, Material material)
+    {
+        CardMesh mesh = _meshes.Find(draw.Mesh) ?? _meshes.Add(draw.Mesh, new CardMesh(_gl));
+        mesh.Bind(draw.Mesh);
+        _gl.BindBuffer(Gl.ArrayBuffer, _instances);
+        int stride = Unsafe.SizeOf<MeshInstance>();
+        nint start = (nint)draw.FirstInstance * stride;
+        for (uint vector = 0; vector < 6; vector++)
+        {
+            _gl.Attribute(FirstInstanceAttribute + vector, 4, Gl.Float, false, stride, start + (nint)vector * 16, 1);
+        }
+        _gl.Attribute(FirstInstanceAttribute + 6, 1, Gl.Float, false, stride, start + 96, 1);
+        ShaderProgram shader = _shaders.For(material);
+        shader.Use();
+        shader.Apply(material, _textures);
+        _gl.DrawElementsInstanced(Gl.Triangles, draw.Mesh.Indices.Length, Gl.UnsignedShort, 0, draw.InstanceCount);
+    }
+
+    private void SetScene(View view, Matrix4x4 worldToClip)
+    {
+        Lighting lighting = view.Lighting;
+        Matrix4x4.Invert(view.WorldToCamera, out Matrix4x4 cameraToWorld);
+        float softness = lighting.Shadows switch { LightShadows.None => -1f, LightShadows.Hard => 0.5f, _ => ShadowSoftness };
+        Scene scene = new()
+        {
+            WorldToClip = worldToClip,
+            WorldToShadow = lighting.WorldToShadow,
+            Eye = new Vector4(cameraToWorld.Translation, 1f),
+            ToLight = new Vector4(lighting.ToLight, softness),
+            Light = Squared(lighting.Light),
+            Sky = Squared(lighting.Sky),
+            Ground = Squared(lighting.Ground),
+            Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, Time.Now),
+            FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), 0f, 0f),
+        };
+        _gl.BindBuffer(Gl.UniformBuffer, _scene);
+        _gl.Fill(Gl.UniformBuffer, new ReadOnlySpan<Scene>(in scene), Gl.StreamDraw);
+        _gl.BindBufferBase(Gl.UniformBuffer, SceneBlock, _scene);
+    }
+
+    private static Vector4 Squared(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 1f);
+}

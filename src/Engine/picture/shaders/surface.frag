@@ -1,0 +1,49 @@
+#include "scene.glsl"
+in vec3 place;
+in vec3 normal;
+in vec4 tint;
+in vec4 flash;
+in vec2 uv;
+in float openness;
+in float glow;
+uniform sampler2D _MainTex;
+uniform vec4 _Color;
+uniform float _Gray;
+uniform float _DstBlend;
+uniform sampler2DShadow shadows;
+out vec4 pixel;         // solid things leave in the alpha how much they shine
+
+float lit(vec3 n) {
+    if (toLight.w < 0.0) return 1.0;
+    // Stepping off the surface keeps it from shading itself.
+    vec3 at = (worldToShadow * vec4(place + n * 0.07, 1.0)).xyz;
+    vec2 inside = min(at.xy, 1.0 - at.xy);
+    if (min(inside.x, inside.y) <= 0.0 || at.z >= 1.0) return 1.0;
+    float step = toLight.w / float(textureSize(shadows, 0).x);
+    float sum = 0.0;
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++)
+            sum += texture(shadows, vec3(at.xy + vec2(x, y) * step, at.z));
+    return mix(1.0, sum / 9.0, smoothstep(0.0, 0.05, min(inside.x, inside.y)));
+}
+
+void main() {
+    vec4 colour = texture(_MainTex, uv) * tint * _Color;
+    vec3 own = linear(colour.rgb);
+    vec3 n = normalize(normal);
+    vec3 toEye = normalize(eye.xyz - place);
+
+    float facing = dot(n, toLight.xyz);
+    vec3 direct = light.rgb * max(facing, 0.0) * lit(n) * mix(0.6, 1.0, openness);
+    vec3 around = mix(ground.rgb, sky.rgb, n.y * 0.5 + 0.5) * openness * openness;
+    // A cool edge lifts figures off the floor.
+    float edge = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * max(n.y * 0.5 + 0.5, 0.0);
+    vec3 seen = own * (direct + around) + sky.rgb * edge * 0.35 * openness;
+
+    seen = mix(seen, own * 1.6, glow);
+    seen = mix(seen, vec3(dot(seen, vec3(0.299, 0.587, 0.114))), _Gray);
+    seen = mix(seen, linear(flash.rgb) * 1.2, flash.a);
+    float hidden = fogAt(place);
+    vec3 result = visible(mix(seen, linear(fog.rgb), hidden));
+    pixel = _DstBlend > 0.0 ? vec4(result * colour.a, colour.a) : vec4(result, max(glow, flash.a * 0.5) * (1.0 - hidden));
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Reflection;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>
+/// Draws everything that can be looked at. Without arguments all sheets, otherwise those whose names contain one of them.
+/// </summary>
+public static class Program
+{
+    private const string Folder = "artifacts/gallery";
+
+    public static int Main(string[] wanted)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        using Studio studio = new();
+        int failed = 0;
+        foreach (Type type in Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Sheet)) && !type.IsAbstract).OrderBy(type => type.Name))
+        {
+            string name = type.Name.Replace("Sheet", "");
+            if (wanted.Length > 0 && !wanted.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
+            {
+                continue;
+            }
+            string file = $"{Folder}/{name}.png";
+            try
+            {
+                ((Sheet)Activator.CreateInstance(type)!).Take(studio).Save(file);
+                Console.WriteLine(file);
+            }
+            catch (Exception failure)
+            {
+                failed++;
+                Console.Error.WriteLine($"{file} could not be made: {failure}");
+            }
+        }
+        return failed == 0 ? 0 : 1;
+    }
+}
