@@ -12,6 +12,9 @@ internal record struct CanvasShade(float ScaleFactor, float Alpha = 1f)
     public bool IsPassed { get; set; }
 }
 
+/// <summary>Through what the elements below a mask are seen: a rectangle of pixels, and a look for those without one of their own.</summary>
+internal record struct CanvasWindow(Rect? Clip, Material? Look);
+
 /// <summary>The picture of one canvas and what can be touched on it, kept until something on it changes.</summary>
 internal sealed class CanvasPaint(Canvas canvas)
 {
@@ -64,7 +67,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         _targets.Clear();
         _below.Clear();
         s_pen.ScaleFactor = shade.ScaleFactor;
-        Draw(canvas.Transform, shade, null);
+        Draw(canvas.Transform, shade, default);
         s_pen.Finish(Mesh, Draws);
     }
 
@@ -109,7 +112,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         }
     }
 
-    private void Draw(Transform at, CanvasShade shade, Rect? clip)
+    private void Draw(Transform at, CanvasShade shade, CanvasWindow window)
     {
         if (at.SceneObject.Layer == Layers.HideUI)
         {
@@ -120,7 +123,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         {
             return;
         }
-        Rect? innerClip = clip;
+        CanvasWindow inner = window;
         foreach (Component component in at.SceneObject.AllComponents)
         {
             switch (component)
@@ -134,9 +137,10 @@ internal sealed class CanvasPaint(Canvas canvas)
                     break;
                 case Canvas { Enabled: false }:
                     return;
-                case RectMask { IsActiveAndEnabled: true }:
+                case RectMask { IsActiveAndEnabled: true } mask:
                     Rect area = Cover(((RectTransform)at).Rect, toPixels);
-                    innerClip = clip is { } outer ? outer.Intersect(area) : area;
+                    inner.Clip = window.Clip is { } outer ? outer.Intersect(area) : area;
+                    inner.Look = mask is SpriteMask shape ? shape.Look(toPixels) : window.Look;
                     break;
             }
         }
@@ -144,7 +148,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         {
             if (component is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                Draw(graphic, shade, toPixels, clip);
+                Draw(graphic, shade, toPixels, window);
             }
         }
         for (int i = 0; i < at.ChildCount; i++)
@@ -160,23 +164,23 @@ internal sealed class CanvasPaint(Canvas canvas)
             }
             else
             {
-                Draw(child, shade, innerClip);
+                Draw(child, shade, inner);
             }
         }
     }
 
-    private void Draw(Graphic graphic, CanvasShade shade, Matrix3x2 toPixels, Rect? clip)
+    private void Draw(Graphic graphic, CanvasShade shade, Matrix3x2 toPixels, CanvasWindow window)
     {
         if (shade.IsReached && !shade.IsPassed && graphic.IsRaycastTarget)
         {
-            _targets.Add((graphic, clip));
+            _targets.Add((graphic, window.Clip));
         }
         if (shade.Alpha > 0f && graphic.Color.A > 0f)
         {
             s_pen.ToPixels = toPixels;
             s_pen.Alpha = shade.Alpha;
-            s_pen.Clip = clip;
-            s_pen.Material = graphic.Material;
+            s_pen.Clip = window.Clip;
+            s_pen.Material = graphic.Material != null ? graphic.Material : window.Look;
             Callback.Run(graphic, static graphic => ((Graphic)graphic).Paint(s_pen));
             s_pen.End();
         }

@@ -49,6 +49,7 @@ public static class App
         Crowd.Advance(Time.Delta);
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
+        Canvases.UpdateLayout();
         Camera.DrawAll(Picture);
         Host.Draw(Picture);
         Graveyard.Bury();

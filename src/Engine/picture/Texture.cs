@@ -5,6 +5,8 @@ namespace Velmora.Engine;
 /// <summary>A picture: rows of four bytes a pixel from the top, colours multiplied by their alpha.</summary>
 public sealed class Texture : EngineObject
 {
+    private (int First, int Count) _changedRows;
+
     public Texture(int width, int height, byte[]? pixels = null)
     {
         Width = width;
@@ -32,7 +34,28 @@ public sealed class Texture : EngineObject
     public int Version { get; private set; }
 
     /// <summary>Says that pixels were changed in place.</summary>
-    public void Changed() => Version++;
+    public void Changed() => Changed(0, Height);
+
+    /// <summary>Says that pixels were changed in some rows only, which costs less to draw.</summary>
+    public void Changed(int firstRow, int rowCount)
+    {
+        Version++;
+        _changedRows = _changedRows.Count == 0 ? (firstRow, rowCount) : Join(_changedRows, (firstRow, rowCount));
+    }
+
+    /// <summary>The rows in which something changed since the last call.</summary>
+    internal (int First, int Count) TakeChangedRows()
+    {
+        (int, int) rows = _changedRows;
+        _changedRows = default;
+        return rows;
+    }
+
+    private static (int First, int Count) Join((int First, int Count) a, (int First, int Count) b)
+    {
+        int first = Math.Min(a.First, b.First);
+        return (first, Math.Max(a.First + a.Count, b.First + b.Count) - first);
+    }
 
     /// <summary>Writes the picture as a PNG file; folders that are missing are made.</summary>
     public unsafe void Save(string path)

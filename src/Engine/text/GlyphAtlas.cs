@@ -161,7 +161,7 @@ internal static class GlyphAtlas
         {
             using SKTextBlob glyph = SKTextBlob.Create(MemoryMarshal.AsBytes([key.Glyph]), SKTextEncoding.GlyphId, font)!;
             _canvas.DrawText(glyph, place.Left - left + (float)key.Phase / Phases, place.Top - top, paint);
-            Texture.Changed();
+            Texture.Changed(place.Top, place.Height);
             return new GlyphPicture(
                 Texture,
                 new Rect((float)place.Left / PageSize, (float)place.Top / PageSize, (float)place.Width / PageSize, (float)place.Height / PageSize),

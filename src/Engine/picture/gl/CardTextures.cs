@@ -33,6 +33,7 @@ internal sealed unsafe class CardTextures(Gl gl)
 
     private void Upload(Texture texture, bool isNew)
     {
+        (int firstRow, int rowCount) = texture.TakeChangedRows();
         fixed (byte* pixels = texture.Pixels)
         {
             if (isNew)
@@ -41,7 +42,7 @@ internal sealed unsafe class CardTextures(Gl gl)
             }
             else
             {
-                gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, texture.Width, texture.Height, Gl.Rgba, Gl.UnsignedByte, pixels);
+                gl.TexSubImage2D(Gl.Texture2D, 0, 0, firstRow, texture.Width, rowCount, Gl.Rgba, Gl.UnsignedByte, pixels + firstRow * texture.Width * 4);
             }
         }
         // A picture that changes, like a sheet of glyphs, is drawn at its own size: smaller copies would only cost time.
