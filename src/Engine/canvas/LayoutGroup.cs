@@ -50,10 +50,21 @@ public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutControlle
             state.Add(RuntimeHelpers.GetHashCode(cell.Element));
             state.Add(cell.Length);
         }
-        if (_arranged[axis] != state.ToHashCode())
+        if (_arranged[axis] == state.ToHashCode())
         {
-            _arranged[axis] = state.ToHashCode();
-            Place(CollectionsMarshal.AsSpan(cells.Items), axis);
+            return;
+        }
+        _arranged[axis] = state.ToHashCode();
+        Place(CollectionsMarshal.AsSpan(cells.Items), axis);
+        // Whoever is placed anew is so on both axes.
+        if (axis == 0)
+        {
+            _arranged[1] = 0;
+        }
+        else
+        {
+            using Scratch<Cell> widths = Collect(0);
+            Place(CollectionsMarshal.AsSpan(widths.Items), 0);
         }
     }
 
