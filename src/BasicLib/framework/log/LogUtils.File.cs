@@ -19,6 +19,8 @@ public static partial class LogUtils
         InitSystem(GetLogFile(), Define.IsEditor ? 10240 : 4096);
         EngineLog.Written -= OnEngineLine;
         EngineLog.Written += OnEngineLine;
+        AppDomain.CurrentDomain.UnhandledException -= OnCrash;
+        AppDomain.CurrentDomain.UnhandledException += OnCrash;
     }
 
     public static void InitSystem(string strFileName, int iLogLines)
@@ -96,6 +98,12 @@ public static partial class LogUtils
                 Tell(LogLevel.Error, $"LogUtils:TraceFile failed , {failure.Message}");
             }
         }
+    }
+
+    private static void OnCrash(object sender, UnhandledExceptionEventArgs crash)
+    {
+        Error("The game crashed. ", crash.ExceptionObject.ToString());
+        Clear();
     }
 
     private static void WriteWaiting()
