@@ -4,12 +4,15 @@ using Velmora.Engine;
 namespace Velmora.Bench;
 
 /// <summary>What movement and minds cost in one frame of a full fight.</summary>
-internal static class MindFigures
+internal sealed class MindFigures : Figures
 {
-    public static void Print()
+    private const int Frames = 1000;
+
+    public override void Measure()
     {
         Rays();
         Walkers();
+        Trees();
     }
 
     private static void Rays()
@@ -18,15 +21,13 @@ internal static class MindFigures
         List<Transform> monsters = [];
         for (int i = 0; i < 300; i++)
         {
-            BoxCollider floor = Solid<BoxCollider>("Tile", new Vector3(i % 20 * 6, 0, i / 20 * 6));
-            floor.Size = new Vector3(6, 0, 6);
+            Solid<BoxCollider>("Tile", new Vector3(i % 20 * 6, 0, i / 20 * 6)).Size = new Vector3(6, 0, 6);
         }
         for (int i = 0; i < 60; i++)
         {
             monsters.Add(Solid<CapsuleCollider>("Monster", new Vector3(i * 2, 1, i % 8 * 10)).Transform);
         }
-        int hits = 0;
-        Figure.Time("10,000 rays among 60 monsters and 300 floor boxes", () =>
+        Print("10,000 rays among 60 monsters and 300 floor boxes", Median(Frames / 5, () =>
         {
             foreach (Transform monster in monsters)
             {
@@ -35,15 +36,15 @@ internal static class MindFigures
             for (int i = 0; i < 10_000; i++)
             {
                 (float sin, float cos) = MathF.SinCos(i);
-                hits += Physics.Ray(new Vector3(60, 1.5f, 45), new Vector3(sin, -0.05f, cos), 30f, Layers.Everything, out _) ? 1 : 0;
+                Physics.Ray(new Vector3(60, 1.5f, 45), new Vector3(sin, -0.05f, cos), 30f, Layers.Everything, out _);
             }
-        });
+        }));
     }
 
     private static void Walkers()
     {
         using HeadlessHost host = new();
-        // Rooms of 5 x 5 squares in a ring, joined by hallways.
+        // Rooms of 5 x 5 squares, joined by hallways.
         for (int i = 0; i < 400; i++)
         {
             (int x, int z) = (i % 20, i / 20);
@@ -62,18 +63,58 @@ internal static class MindFigures
             monsters.Add(monster);
         }
         int frame = 0;
-        Figure.Time("100 agents chase one that runs through rooms and hallways", () =>
+        Print("frame in which 100 agents chase one through rooms and hallways", Median(Frames, () =>
         {
-            if (frame++ % 300 == 0)
+            if (frame++ % 500 == 0)
             {
-                hero.Destination = frame % 600 == 1 ? new Vector3(110, 0, 110) : Vector3.Zero;
+                hero.Destination = frame % 1000 == 1 ? new Vector3(110, 0, 110) : Vector3.Zero;
             }
             foreach (NavigationAgent monster in monsters)
             {
                 monster.Destination = hero.Transform.Position;
             }
             host.Step();
-        }, calls: 1000);
+        }));
+    }
+
+    private sealed class IsNear : ConditionTask
+    {
+        public SharedFloat Distance = 1f;
+
+        protected override TreeStatus OnUpdate() => Transform.Position.Length() < Distance.Value ? TreeStatus.Success : TreeStatus.Failure;
+    }
+
+    private sealed class Linger : ActionTask
+    {
+        protected override TreeStatus OnUpdate() => TreeStatus.Running;
+    }
+
+    private static void Trees()
+    {
+        using HeadlessHost host = new();
+        // As a monster thinks: three reactions beside a choice that death can interrupt.
+        TreeAsset asset = TreeAsset.Read("monster", """
+            <Tree>
+              <Parallel>
+                <Repeat><Selector>
+                  <Sequence abort="true"><IsNear distance="1"/><Linger/></Sequence>
+                  <Sequence abort="true"><IsNear distance="2"/><Linger/></Sequence>
+                  <Sequence><IsNear distance="3"/><Linger/></Sequence>
+                  <Sequence><Invert><IsNear distance="4"/></Invert><Linger/></Sequence>
+                </Selector></Repeat>
+                <Repeat><IsNear/></Repeat>
+                <Repeat><IsNear/></Repeat>
+                <Repeat><IsNear/></Repeat>
+              </Parallel>
+            </Tree>
+            """);
+        for (int i = 0; i < 200; i++)
+        {
+            SceneObject monster = new("monster");
+            monster.Transform.Position = new Vector3(10, 0, i);
+            monster.AddComponent<BehaviorTree>().Asset = asset;
+        }
+        Print("frame with 200 trees", Median(Frames, () => host.Step()));
     }
 
     private static T Solid<T>(string layer, Vector3 position) where T : Collider

@@ -18,6 +18,7 @@ internal static class Importers
         [".png"] = Pictures.ReadTexture,
         [".sheet"] = Pictures.ReadSheet,
         [".piece"] = static file => new Piece(Element.Read(file)),
+        [".tree"] = TreeReader.Read,
     };
 
     // These look up other assets or make components, which belongs to the main thread.

@@ -42,6 +42,7 @@ public static class App
         Schedule.RunStarts();
         Schedule.RunUpdates();
         RunningTweens.Advance();
+        Grove.Tick();
         for (int step = 0; step < physicsSteps; step++)
         {
             Schedule.RunFixedUpdates();

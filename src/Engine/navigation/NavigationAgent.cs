@@ -86,17 +86,17 @@ public sealed class NavigationAgent : Component
     public void Warp(Vector3 position)
     {
         ResetPath();
+        Pace = Vector2.Zero;
         Transform.Position = Navigation.Nearest(position, float.PositiveInfinity, out Vector3 found) ? found : position;
     }
 
-    /// <summary>Forgets the destination and stands still.</summary>
+    /// <summary>Forgets the destination and comes to rest.</summary>
     public void ResetPath()
     {
         _route.Clear();
         _destination = null;
         _push = null;
         PathPending = false;
-        Pace = Vector2.Zero;
     }
 
     /// <summary>Finds the way from here without walking it.</summary>
@@ -108,6 +108,7 @@ public sealed class NavigationAgent : Component
     {
         Crowd.Remove(this);
         ResetPath();
+        Pace = Vector2.Zero;
     }
 
     /// <summary>Whether the agent is on its way to this very spot, so that it need not dodge who stands there.</summary>

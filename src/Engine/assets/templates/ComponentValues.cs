@@ -114,10 +114,12 @@ internal readonly struct ComponentValues(SceneObject owner, SceneObject root)
         return sheet != null ? ((SpriteSheet)sheet).Find(key[(slash + 1)..]) : null;
     }
 
-    private static Type? ItemType(Type type) =>
+    /// <summary>What the items of a list or array are; null for any other type.</summary>
+    public static Type? ItemType(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
-    private static IList List(Type type, List<object?> items)
+    /// <summary>The items as a list or array of this type.</summary>
+    public static IList List(Type type, IReadOnlyList<object?> items)
     {
         IList list = type.IsArray ? Array.CreateInstance(type.GetElementType()!, items.Count) : (IList)Activator.CreateInstance(type)!;
         for (int i = 0; i < items.Count; i++)

@@ -14,6 +14,8 @@ internal sealed class Member
 
     public Type Type => _property?.PropertyType ?? _field!.FieldType;
 
+    public bool IsPublic => _property is not null || _field!.IsPublic;
+
     public object? Get(object owner) => _property is not null ? _property.GetValue(owner) : _field!.GetValue(owner);
 
     public void Set(object owner, object? value)

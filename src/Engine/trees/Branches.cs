@@ -1,0 +1,148 @@
+namespace Velmora.Engine;
+
+/// <summary>A task that hands its turn on to others.</summary>
+internal abstract class Branch : TreeTask
+{
+    public TreeTask[] Children { get; set; } = [];
+
+    /// <summary>Whether exactly one child is needed.</summary>
+    public virtual bool IsSingle => false;
+
+    internal override bool IsQuestion => Array.TrueForAll(Children, static child => child.IsQuestion);
+
+    internal override void End()
+    {
+        if (IsActive)
+        {
+            foreach (TreeTask child in Children)
+            {
+                child.End();
+            }
+            base.End();
+        }
+    }
+}
+
+/// <summary>One child after the other, until one fails.</summary>
+internal sealed class Sequence : Branch
+{
+    private int _at;
+
+    protected override void OnStart() => _at = 0;
+
+    protected override TreeStatus OnUpdate()
+    {
+        for (; _at < Children.Length; _at++)
+        {
+            TreeStatus status = Children[_at].Tick();
+            if (status != TreeStatus.Success)
+            {
+                return status;
+            }
+        }
+        return TreeStatus.Success;
+    }
+
+    internal override bool Opens()
+    {
+        int answered = 0;
+        while (answered < Children.Length && Children[answered].IsQuestion)
+        {
+            if (!IsYes(Children[answered]))
+            {
+                return false;
+            }
+            answered++;
+        }
+        if (answered > 0)
+        {
+            Begin();
+            _at = answered;
+        }
+        return answered > 0;
+    }
+}
+
+/// <summary>One child after the other, until one succeeds. A child with <see cref="TreeTask.Abort"/> can take over from later ones.</summary>
+internal sealed class Selector : Branch
+{
+    private int _at;
+
+    protected override void OnStart() => _at = 0;
+
+    protected override TreeStatus OnUpdate()
+    {
+        for (int i = 0; i < _at; i++)
+        {
+            if (Children[i].Abort && Children[i].Opens())
+            {
+                Children[_at].End();
+                _at = i;
+            }
+        }
+        for (; _at < Children.Length; _at++)
+        {
+            TreeStatus status = Children[_at].Tick();
+            if (status != TreeStatus.Failure)
+            {
+                return status;
+            }
+        }
+        return TreeStatus.Failure;
+    }
+}
+
+/// <summary>All children at once, until one fails or all have succeeded.</summary>
+internal sealed class Parallel : Branch
+{
+    private bool[] _hasSucceeded = [];
+
+    protected override void OnStart()
+    {
+        Array.Resize(ref _hasSucceeded, Children.Length);
+        Array.Clear(_hasSucceeded);
+    }
+
+    protected override TreeStatus OnUpdate()
+    {
+        bool isDone = true;
+        for (int i = 0; i < Children.Length; i++)
+        {
+            TreeStatus status = _hasSucceeded[i] ? TreeStatus.Success : Children[i].Tick();
+            if (status == TreeStatus.Failure)
+            {
+                return status;
+            }
+            _hasSucceeded[i] = status == TreeStatus.Success;
+            isDone &= _hasSucceeded[i];
+        }
+        return isDone ? TreeStatus.Success : TreeStatus.Running;
+    }
+}
+
+/// <summary>Its child again and again, once a tick at most, whatever comes of it.</summary>
+internal sealed class Repeat : Branch
+{
+    public override bool IsSingle => true;
+
+    internal override bool IsQuestion => false;
+
+    protected override TreeStatus OnUpdate()
+    {
+        Children[0].Tick();
+        return TreeStatus.Running;
+    }
+}
+
+/// <summary>Success where its child fails, and the other way round.</summary>
+internal sealed class Invert : Branch
+{
+    public override bool IsSingle => true;
+
+    protected override TreeStatus OnUpdate() => Children[0].Tick() switch
+    {
+        TreeStatus.Success => TreeStatus.Failure,
+        TreeStatus.Failure => TreeStatus.Success,
+        _ => TreeStatus.Running,
+    };
+}
