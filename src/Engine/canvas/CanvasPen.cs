@@ -22,6 +22,9 @@ public sealed class CanvasPen
     /// <summary>From the element's own space to pixels of the picture.</summary>
     public Matrix3x2 ToPixels { get; internal set; }
 
+    /// <summary>Whether the element is neither turned nor scaled. Its edges then lie on whole pixels, so that fine lines are sharp.</summary>
+    public bool IsStill => MathF.Abs(ToPixels.M11 - ScaleFactor) + MathF.Abs(ToPixels.M12) + MathF.Abs(ToPixels.M21) + MathF.Abs(ToPixels.M22 - ScaleFactor) < 1e-4f;
+
     /// <summary>How many pixels a unit of the canvas takes, without the element's own scale.</summary>
     public float ScaleFactor { get; internal set; }
 
@@ -58,10 +61,16 @@ public sealed class CanvasPen
     /// <param name="color">What the texture's colours are multiplied with.</param>
     public void Quad(Rect area, Rect uv, Color color)
     {
-        Vector2 a = Vector2.Transform(new Vector2(area.X, area.Y), ToPixels);
+        Vector2 corner = Vector2.Transform(area.Min, ToPixels);
         Vector2 right = new Vector2(ToPixels.M11, ToPixels.M12) * area.Width;
         Vector2 up = new Vector2(ToPixels.M21, ToPixels.M22) * area.Height;
-        PixelQuad(a, right, up, uv, Pack(color));
+        if (IsStill)
+        {
+            Vector2 opposite = Vector2.Round(corner + right + up);
+            corner = Vector2.Round(corner);
+            (right, up) = (new Vector2(opposite.X - corner.X, 0f), new Vector2(0f, opposite.Y - corner.Y));
+        }
+        PixelQuad(corner, right, up, uv, Pack(color));
     }
 
     /// <summary>A triangle of the element's own space.</summary>
