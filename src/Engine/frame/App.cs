@@ -37,6 +37,7 @@ public static class App
     {
         Host.ReadWindow();
         int physicsSteps = Time.BeginFrame();
+        Input.BeginFrame();
         TellPause();
         MainThread.RunPosted();
         Schedule.RunStarts();

@@ -1,0 +1,135 @@
+using System.Numerics;
+using System.Text;
+
+namespace Velmora.Engine;
+
+/// <summary>
+/// The player's hands: a window reports here what they do, tests and robots do it for them. Everything happens in the
+/// order in which it was said, over as many frames as it needs. Positions are pixels of the picture from its lower left corner.
+/// </summary>
+public static class Hands
+{
+    private static readonly Queue<Deed> s_deeds = new();
+    private static double? s_waitsUntil;
+
+    /// <summary>Whether something is left that no frame has seen yet.</summary>
+    public static bool AreBusy => s_deeds.Count > 0;
+
+    public static void TouchDown(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchDown) { Touch = touch, Position = position });
+
+    /// <summary>Moves a finger; for touch 0 also the mouse without a button.</summary>
+    public static void Move(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.Move) { Touch = touch, Position = position });
+
+    public static void TouchUp(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchUp) { Touch = touch, Position = position });
+
+    /// <summary>Ends a touch that the player did not mean, as when the window loses its focus.</summary>
+    public static void TouchCancel(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchCancel) { Touch = touch, Position = position });
+
+    public static void KeyDown(Key key) => Do(new Deed(DeedKind.KeyDown) { Key = key });
+
+    public static void KeyUp(Key key) => Do(new Deed(DeedKind.KeyUp) { Key = key });
+
+    /// <summary>Says that a key is still held and strokes again.</summary>
+    public static void KeyRepeat(Key key) => Do(new Deed(DeedKind.Stroke) { Key = key });
+
+    /// <summary>Writes one character, from whatever keyboard or input method.</summary>
+    public static void Write(Rune character) => Do(new Deed(DeedKind.Stroke) { Character = character });
+
+    /// <summary>Turns the wheel; up and right are positive.</summary>
+    public static void Scroll(Vector2 notches) => Do(new Deed(DeedKind.Scroll) { Position = notches });
+
+    /// <summary>Lets what follows happen some seconds later, at least in another frame.</summary>
+    public static void Wait(float seconds) => Do(new Deed(DeedKind.Wait) { Seconds = seconds });
+
+    /// <summary>Touches a point, for a moment or some seconds.</summary>
+    public static void Tap(Vector2 position, float seconds = 0f)
+    {
+        TouchDown(position);
+        Wait(seconds);
+        TouchUp(position);
+    }
+
+    /// <summary>Draws a finger over the picture at an even pace and rests it at the end, so that nothing is flung.</summary>
+    public static void Drag(Vector2 from, Vector2 to, float seconds = 0.2f, float rest = 0.1f)
+    {
+        TouchDown(from);
+        MoveTo(from, to, seconds);
+        Wait(rest);
+        TouchUp(to);
+    }
+
+    /// <summary>Draws a finger over the picture and lifts it while it moves.</summary>
+    public static void Fling(Vector2 from, Vector2 to, float seconds = 0.1f)
+    {
+        TouchDown(from);
+        MoveTo(from, to, seconds);
+        TouchUp(to);
+    }
+
+    /// <summary>Presses a key, for a moment or some seconds, with another one held if need be.</summary>
+    public static void Press(Key key, float seconds = 0f, Key with = Key.None)
+    {
+        if (with != Key.None)
+        {
+            KeyDown(with);
+        }
+        KeyDown(key);
+        Wait(seconds);
+        KeyUp(key);
+        if (with != Key.None)
+        {
+            KeyUp(with);
+        }
+    }
+
+    /// <summary>Writes a text; a new line in it is the Return key.</summary>
+    public static void Type(string text)
+    {
+        foreach (Rune character in text.EnumerateRunes())
+        {
+            if (character.Value == '\n')
+            {
+                Press(Key.Return);
+            }
+            else
+            {
+                Write(character);
+            }
+        }
+    }
+
+    /// <summary>The next thing that is due, if any.</summary>
+    internal static bool TryPeek(out Deed deed)
+    {
+        while (s_deeds.TryPeek(out deed) && deed.Kind == DeedKind.Wait)
+        {
+            if (s_waitsUntil is null)
+            {
+                s_waitsUntil = Time.Real + Math.Max(deed.Seconds, 1e-4f);
+            }
+            // The tiny share keeps a clock that ticks in exact sixtieths from losing a frame to rounding.
+            if (Time.Real < s_waitsUntil - 1e-5)
+            {
+                return false;
+            }
+            s_waitsUntil = null;
+            s_deeds.Dequeue();
+        }
+        return s_deeds.Count > 0;
+    }
+
+    internal static void Done() => s_deeds.Dequeue();
+
+    private static void Do(in Deed deed) => s_deeds.Enqueue(deed);
+
+    private static void MoveTo(Vector2 from, Vector2 to, float seconds)
+    {
+        // One step a frame, so that a slow machine sees the same path as a fast one.
+        int steps = Math.Max(1, (int)MathF.Round(seconds * 60f));
+        for (int step = 1; step <= steps; step++)
+        {
+            Wait(0f);
+            Move(Vector2.Lerp(from, to, (float)step / steps));
+        }
+    }
+}
