@@ -18,7 +18,7 @@ internal static partial class RectText
         }
         Vector2 hold = match.Groups["hold"].Success ? ParsePoint(match.Groups["hold"].Value) : new Vector2(0.5f);
         Vector2 shift = match.Groups["at"].Success ? (Vector2)ValueText.Parse(match.Groups["at"].Value, typeof(Vector2)) : default;
-        Vector4 margin = match.Groups["in"].Success ? ParseMargin(match.Groups["in"].Value) : default;
+        Vector4 margin = match.Groups["in"].Success ? ValueText.ParseMargin(match.Groups["in"].Value) : default;
 
         Span across = Place(match.Groups["width"], hold.X, margin.X, margin.Z);
         Span up = Place(match.Groups["height"], hold.Y, margin.Y, margin.W);
@@ -46,18 +46,6 @@ internal static partial class RectText
             }
         }
         return point;
-    }
-
-    /// <summary>"24" for all sides, "36,24" for the sides and for top and bottom, or left, top, right and bottom. Gives left, bottom, right, top.</summary>
-    public static Vector4 ParseMargin(string text)
-    {
-        if (text.AsSpan().Count(',') == 1)
-        {
-            Vector2 both = (Vector2)ValueText.Parse(text, typeof(Vector2));
-            return new Vector4(both, both.X, both.Y);
-        }
-        Vector4 sides = (Vector4)ValueText.Parse(text, typeof(Vector4));
-        return new Vector4(sides.X, sides.W, sides.Z, sides.Y);
     }
 
     // One axis: where both ends lie, each as a share of the parent and units beyond it.

@@ -70,6 +70,18 @@ public static class ValueText
         FormatException Count(int wanted) => new($"'{text}' should be {wanted} numbers with commas between them.");
     }
 
+    /// <summary>"24" for all sides, "36,24" for the sides and for top and bottom, or left, top, right and bottom. Gives left, bottom, right, top.</summary>
+    public static Vector4 ParseMargin(string text)
+    {
+        if (text.AsSpan().Count(',') == 1)
+        {
+            Vector2 both = (Vector2)Parse(text, typeof(Vector2));
+            return new Vector4(both, both.X, both.Y);
+        }
+        Vector4 sides = (Vector4)Parse(text, typeof(Vector4));
+        return new Vector4(sides.X, sides.W, sides.Z, sides.Y);
+    }
+
     private static object ParseNumber(string text, Type type)
     {
         try

@@ -1,0 +1,23 @@
+namespace Velmora.Content;
+
+/// <summary>Where the project lies in which this tool was built.</summary>
+internal static class Project
+{
+    public static string Root { get; } = FindRoot();
+
+    public static string Content => Path.Combine(Root, "content");
+
+    public static string Packaged => Path.Combine(Root, "artifacts", "content");
+
+    private static string FindRoot()
+    {
+        for (DirectoryInfo? at = new(AppContext.BaseDirectory); at is not null; at = at.Parent)
+        {
+            if (File.Exists(Path.Combine(at.FullName, "Velmora.slnx")))
+            {
+                return at.FullName;
+            }
+        }
+        throw new DirectoryNotFoundException("This tool works only inside the project.");
+    }
+}

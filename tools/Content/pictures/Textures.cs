@@ -1,0 +1,19 @@
+using SkiaSharp;
+
+namespace Velmora.Content.Pictures;
+
+/// <summary>Draws each SVG file that is no icon as a texture.</summary>
+internal sealed class Textures : Builder
+{
+    public override string? KeyOf(string source) =>
+        source.EndsWith(".svg", StringComparison.Ordinal) && !source.StartsWith("icons/", StringComparison.Ordinal) ? Keys.Of(source) : null;
+
+    public override void Build(Work work)
+    {
+        foreach (SvgPicture picture in SvgPicture.DrawAll(work))
+        {
+            using SKData png = picture.Pixels.Encode(SKEncodedImageFormat.Png, 100);
+            work.Write(work.Key + ".png", png.AsSpan());
+        }
+    }
+}
