@@ -67,12 +67,12 @@ public sealed class ResourceTests : IDisposable
         foreach (string key in (string[])["cut", "empty", "nonsense", "words", "strange"])
         {
             Assert.Null(Resources.Load(key));
-            Assert.Contains($"'{key}.", Assert.Single(_log.Take()));
+            Assert.Contains($"{key}.", Assert.Single(_log.Take()));
             AssetRequest request = Resources.LoadAsync(key);
             _host.Step();
             _host.Step();
             Assert.True(request.IsDone && request.Asset is null);
-            Assert.Contains($"'{key}.", Assert.Single(_log.Take()));
+            Assert.Contains($"{key}.", Assert.Single(_log.Take()));
         }
     }
 

@@ -1,3 +1,5 @@
+using Velmora.Content.Check;
+
 namespace Velmora.Content;
 
 /// <summary>The tool for all that is not code.</summary>
@@ -9,8 +11,13 @@ internal static class Program
         {
             case ["build"]:
                 return new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out) ? 0 : 1;
+            case ["check"]:
+                return ContentCheck.Run(Console.Out) ? 0 : 1;
             default:
-                Console.Error.WriteLine("build    makes of content/ what the game loads");
+                Console.Error.WriteLine("""
+                    build    makes of content/ what the game loads
+                    check    reads all of that as the game does and lists what is wrong
+                    """);
                 return 2;
         }
     }

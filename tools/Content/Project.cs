@@ -1,7 +1,7 @@
 namespace Velmora.Content;
 
 /// <summary>Where the project lies in which this tool was built.</summary>
-internal static class Project
+public static class Project
 {
     public static string Root { get; } = FindRoot();
 

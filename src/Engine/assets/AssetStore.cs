@@ -196,7 +196,7 @@ internal sealed class AssetStore
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ObjectDisposedException)
         {
-            Log.Error($"'{path}' cannot be read: {failure.Message}");
+            new ContentPlace(path, 0).Report($"it cannot be read: {failure.Message}");
             return null;
         }
     }
@@ -205,7 +205,7 @@ internal sealed class AssetStore
     {
         if (!_importing.Add(file.Key))
         {
-            Log.Error($"'{file.Key}{file.Extension}' needs itself.");
+            file.At().Report("it needs itself.");
             return null;
         }
         try

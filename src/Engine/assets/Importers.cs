@@ -6,7 +6,11 @@ namespace Velmora.Engine;
 /// <param name="Key">Path without ending, as the game asks for it.</param>
 /// <param name="Extension">The file's ending with its dot, lower case.</param>
 /// <param name="Bytes">All of the file.</param>
-public sealed record AssetFile(string Key, string Extension, byte[] Bytes);
+public sealed record AssetFile(string Key, string Extension, byte[] Bytes)
+{
+    /// <summary>A line of the file, or the whole, to report what is wrong there.</summary>
+    public ContentPlace At(int line = 0) => new(Key + Extension, line);
+}
 
 /// <summary>Which function makes an asset out of a file, by the file's ending. A new kind of asset is a line in this table.</summary>
 internal static class Importers
@@ -35,7 +39,7 @@ internal static class Importers
     {
         if ((s_anywhere.GetValueOrDefault(file.Extension) ?? s_onMainThread.GetValueOrDefault(file.Extension)) is not { } import)
         {
-            Log.Error($"'{file.Key}{file.Extension}': no importer for this kind of file.");
+            file.At().Report("there is no importer for this kind of file.");
             return null;
         }
         try
@@ -46,12 +50,12 @@ internal static class Importers
         }
         catch (XmlException failure)
         {
-            new ContentPlace(file.Key + file.Extension, failure.LineNumber).Report(failure.Message);
+            file.At(failure.LineNumber).Report(failure.Message);
             return null;
         }
         catch (Exception failure)
         {
-            Log.Error($"'{file.Key}{file.Extension}' cannot be read: {failure.Message}");
+            file.At().Report($"it cannot be read: {failure.Message}");
             return null;
         }
     }

@@ -1,4 +1,3 @@
-using System.Text;
 using Velmora.Engine;
 
 namespace Velmora.Content;
@@ -33,7 +32,7 @@ internal sealed class BuildRecord : IDisposable
     public void Save()
     {
         _file.SetLength(0);
-        using StreamWriter writer = new(_file, Encoding.UTF8, leaveOpen: true);
+        using StreamWriter writer = new(_file, leaveOpen: true);
         foreach ((string key, Entry entry) in Entries)
         {
             writer.Write($"{key}\t{entry.Stamp}\t{string.Join('|', entry.Inputs)}\t{string.Join('|', entry.Outputs)}\t.\n");

@@ -21,13 +21,12 @@ internal sealed record Element(string Name, ContentPlace Place, List<ElementAttr
 
     public static Element Read(AssetFile file)
     {
-        string path = file.Key + file.Extension;
         using XmlReader reader = XmlReader.Create(new MemoryStream(file.Bytes), new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true });
         IXmlLineInfo line = (IXmlLineInfo)reader;
         reader.MoveToContent();
         return ReadElement();
 
-        ContentPlace Here() => new(path, line.LineNumber);
+        ContentPlace Here() => file.At(line.LineNumber);
 
         Element ReadElement()
         {

@@ -27,6 +27,9 @@ internal sealed partial class Piece(Element root) : EngineObject
         return element with { Children = element.Children.ConvertAll(child => Unfold(child, depth)) };
     }
 
+    /// <summary>The piece alone, without any word or child from a place of use.</summary>
+    public SceneObject MakeObject() => TemplateBuilder.Build(new Element(Name, root.Place, [], []));
+
     private static Piece? Find(string name) =>
         GameClasses.Find<Component>(name) is null ? Resources.Find("pieces/" + name, typeof(Piece)) as Piece : null;
 

@@ -1,0 +1,32 @@
+using Velmora.Content.Check;
+
+namespace Velmora.Content.Tests;
+
+public class CheckTests
+{
+    [Fact]
+    public void The_games_content_is_in_order() => Assert.Empty(ContentCheck.Run(Project.Content, Project.Packaged));
+
+    [Fact]
+    public void Every_mistake_is_named_with_its_source_and_line()
+    {
+        using Workshop shop = new();
+        shop.Write("panels/Bag.xml", "<Object rect=\"fill\">\n<Imgae name=\"a\"/>\n<Image rect=\"fill\" sprite=\"Nowhere/Gem\"/></Object>");
+        shop.Write("scenes/Town.xml", "<Scene>\n\n<Object name=\"a\" layer=\"Sky\"/></Scene>");
+        shop.Write("pieces/Image.xml", "<Object/>");
+        shop.Write("pieces/Frame.xml", "<Object>\n<Unknown/></Object>");
+        shop.Write("notes/strange.kind", "");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/notes/strange.kind: there is no importer",
+                "content/panels/Bag.xml(2): There is no component or piece called 'Imgae'.",
+                "content/panels/Bag.xml(3): Image.sprite: there is no Sprite",
+                "content/pieces/Frame.xml(2): There is no component, piece or part",
+                "content/pieces/Image.xml(1): A component is called Image",
+                "content/scenes/Town.xml(3): layer: there is no layer 'Sky'.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged),
+            (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+using Velmora.Engine;
+
+namespace Velmora.Content.Check;
+
+/// <summary>The content under check, and the list of what is wrong with it.</summary>
+public sealed partial class Findings
+{
+    private readonly Dictionary<string, string> _sources = [];
+    private readonly SortedSet<string> _mistakes = new(StringComparer.Ordinal);
+
+    internal Findings(string sourceFolder, string packagedFolder)
+    {
+        SourceFolder = sourceFolder;
+        using BuildRecord record = new(packagedFolder);
+        foreach ((string key, BuildRecord.Entry entry) in record.Entries)
+        {
+            foreach (string file in entry.Outputs)
+            {
+                Keys.Add(AssetStore.KeyOf(file));
+                _sources[file] = entry.Inputs.First();
+            }
+        }
+    }
+
+    /// <summary>Where the sources lie, for rules that read them.</summary>
+    public string SourceFolder { get; }
+
+    /// <summary>The keys of all packaged assets.</summary>
+    public List<string> Keys { get; } = [];
+
+    internal IReadOnlyCollection<string> Mistakes => _mistakes;
+
+    /// <summary>Says what is wrong in a source, whose path begins below content/.</summary>
+    public void Report(string source, int line, string text) => _mistakes.Add($"content/{source}({line}): {text}");
+
+    internal void Hear(LogLevel level, string line)
+    {
+        if (level == LogLevel.Info)
+        {
+            return;
+        }
+        // What the engine says of a packaged file is said of its source.
+        Match place = Place().Match(line);
+        string rest = line[place.Length..];
+        _mistakes.Add(_sources.TryGetValue(place.Value, out string? source) ? $"content/{source}{rest}" : line);
+    }
+
+    [GeneratedRegex(@"^[^:(]+")]
+    private static partial Regex Place();
+}
