@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
 using Velmora.Engine;
+using Parallel = System.Threading.Tasks.Parallel;
 
 namespace Velmora.Content.Pictures;
 
