@@ -35,12 +35,7 @@ public class CanvasTests
     private static string Under(float x, float y) =>
         Canvases.Under(new Vector2(540f + x, 960f + y) * (Screen.Size.X / 1080f)) is { } found ? found.Name : "nothing";
 
-    private static View Drawn()
-    {
-        View view = new DrawList().AddView();
-        Canvases.Draw(view);
-        return view;
-    }
+    private static CanvasDraw[] Drawn() => [.. Canvases.Shown.ToArray().SelectMany(canvas => canvas.Paint.Draws)];
 
     [Fact]
     public void Touches_reach_the_topmost_element_that_takes_them()
@@ -82,11 +77,11 @@ public class CanvasTests
         (inner.OverrideSorting, inner.SortingOrder) = (true, 5);
         Add<Image>("picture", inner.Transform);
         Assert.Equal("picture", Under(0f, 0f));
-        Assert.Single(Drawn().Canvases);
+        Assert.Single(Drawn());
 
         panel.SceneObject.Layer = Layers.HideUI;
         Assert.Equal("nothing", Under(0f, 0f));
-        Assert.Empty(Drawn().Canvases);
+        Assert.Empty(Drawn());
         panel.SceneObject.Layer = Layers.UI;
         Assert.Equal("picture", Under(0f, 0f));
     }
@@ -97,13 +92,13 @@ public class CanvasTests
         RectMask outer = Add<RectMask>("outer", _root, width: 100f), inner = Add<RectMask>("inner", outer.Transform, x: 50f, width: 100f);
         Image picture = Add<Image>("picture", inner.Transform, width: 400f);
         Assert.Equal(["nothing", "picture", "nothing"], new[] { Under(-10f, 0f), Under(25f, 0f), Under(60f, 0f) });
-        Assert.Equal(new Rect(540f, 910f, 50f, 100f), Drawn().Canvases.Single().Clip);
+        Assert.Equal(new Rect(540f, 910f, 50f, 100f), Drawn().Single().Clip);
 
         picture.RectTransform.Size = new Vector2(20f);
         picture.RectTransform.AnchoredPosition = new Vector2(-25f, 0f);
-        Assert.Null(Drawn().Canvases.Single().Clip);
+        Assert.Null(Drawn().Single().Clip);
         picture.RectTransform.AnchoredPosition = new Vector2(200f, 0f);
-        Assert.Empty(Drawn().Canvases);
+        Assert.Empty(Drawn());
     }
 
     [Theory]
@@ -163,8 +158,39 @@ public class CanvasTests
             Show(a, 0f, row * 100f);
             Show(b, 0f, row * 100f);
         }
-        Assert.Equal([30, 30], Drawn().Canvases.Select(draw => draw.VertexCount));
+        Assert.Equal([30, 30], Drawn().Select(draw => draw.VertexCount));
         Show(a, 0f, 50f);
-        Assert.Equal([30, 30, 6], Drawn().Canvases.Select(draw => draw.VertexCount));
+        Assert.Equal([30, 30, 6], Drawn().Select(draw => draw.VertexCount));
+    }
+
+    [Fact]
+    public void A_camera_sees_its_canvases_with_the_bodies_between_them()
+    {
+        Camera camera = new SceneObject("camera").AddComponent<Camera>();
+        camera.CullingMask = Layers.Mask("UI");
+        Canvas low = Panel("low", "Low", 0), high = Panel("high", "High", 0);
+        Add<Image>("a", low.Transform);
+        Add<Image>("b", high.Transform);
+        SceneObject body = new("body") { Layer = Layers.UI };
+        MeshRenderer renderer = body.AddComponent<MeshRenderer>();
+        (renderer.Mesh, renderer.Material) = (new Mesh([new MeshVertex(default, default, 0)], []), new Material("surface"));
+
+        string Seen()
+        {
+            _host.Step();
+            return string.Join(" ", App.Picture.Views.ToArray().Select(view => $"{view.Meshes.Count}+{view.Canvases.Count}"));
+        }
+
+        body.Transform.SetParent(low.Transform, keepWorld: false);
+        Assert.Equal("0+1 1+1", Seen());
+        body.Transform.SetParent(high.Transform, keepWorld: false);
+        Assert.Equal("0+2 1+0", Seen());
+        high.SceneObject.Layer = Layers.HideUI;
+        Assert.Equal("0+1", Seen());
+        low.WorldCamera = new SceneObject("other").AddComponent<Camera>();
+        Assert.Equal("0+0 0+0", Seen());
+        low.WorldCamera = camera;
+        camera.CullingMask = 0;
+        Assert.Equal("0+0 0+0", Seen());
     }
 }

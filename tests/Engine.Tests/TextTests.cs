@@ -131,9 +131,8 @@ public class TextTests
     {
         Text text = Show<Text>("a sentence that has too many words", width: 200f, height: 60f);
         (text.Fit, text.SmallestSize) = (fit, 5f);
-        View view = new DrawList().AddView();
-        Canvases.Draw(view);
-        CanvasMesh mesh = view.Canvases.Single().Mesh;
+        CanvasMesh mesh = text.Canvas!.Paint.Mesh;
+        Assert.Equal(1, Canvases.Shown.Length);
         IEnumerable<Vector2> corners = mesh.Vertices.Take(mesh.Count).Select(vertex => vertex.Position);
         Assert.Equal(fit != TextFit.Overflow, corners.All(corner => MathF.Abs(corner.X - 540f) <= 102f && MathF.Abs(corner.Y - 960f) <= 32f));
         Assert.Equal(fit != TextFit.Dots, mesh.Count / 6 == "asentencethathastoomanywords".Length);

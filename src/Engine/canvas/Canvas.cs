@@ -61,6 +61,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The only camera that draws the canvas; null for every one that sees the layer "UI".</summary>
+    public Camera? WorldCamera { get; set; }
+
     /// <summary>How many pixels of the picture a unit of this canvas takes. Counts on the topmost canvas only.</summary>
     public float ScaleFactor
     {

@@ -35,6 +35,9 @@ internal sealed class CanvasPaint(Canvas canvas)
 
     public bool NeedsLayout { get; private set; } = true;
 
+    /// <summary>How many pixels of the picture a unit of the canvas takes.</summary>
+    public float ScaleFactor => _shade.ScaleFactor;
+
     /// <summary>Something on the canvas is different from what was drawn last.</summary>
     public void Changed()
     {

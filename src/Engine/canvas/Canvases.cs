@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
@@ -11,22 +12,6 @@ public static class Canvases
     private static readonly List<Canvas> s_shown = [];
     private static Vector2Int s_screenSize;
     private static bool s_isChanged;
-
-    /// <summary>How many pixels of the picture a unit of the canvases takes.</summary>
-    internal static float ScaleFactor
-    {
-        get
-        {
-            foreach (Canvas canvas in s_all)
-            {
-                if (canvas.Above == null)
-                {
-                    return canvas.ScaleFactor;
-                }
-            }
-            return 1f;
-        }
-    }
 
     /// <summary>Brings the layout of all canvases up to date inside this call; otherwise it happens before the next picture.</summary>
     public static void UpdateLayout()
@@ -72,14 +57,32 @@ public static class Canvases
         }
     }
 
-    /// <summary>Adds what all canvases show to a camera's view, from back to front.</summary>
-    internal static void Draw(View view)
+    /// <summary>All canvases that can be seen, drawn up to date, from back to front.</summary>
+    internal static ReadOnlySpan<Canvas> Shown
     {
-        Refresh();
-        foreach (Canvas canvas in s_shown)
+        get
         {
-            view.Canvases.AddRange(canvas.Paint.Draws);
+            Refresh();
+            return CollectionsMarshal.AsSpan(s_shown);
         }
+    }
+
+    /// <summary>Whether nothing above an element of the user interface was put away, and the canvas with whose picture it is drawn.</summary>
+    internal static bool IsShown(Transform element, out Canvas? canvas)
+    {
+        canvas = null;
+        for (Transform? at = element; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.Layer == Layers.HideUI)
+            {
+                return false;
+            }
+            if (canvas is null && at.SceneObject.GetComponent<Canvas>() is { IsDrawnForItself: true } found)
+            {
+                canvas = found;
+            }
+        }
+        return true;
     }
 
     internal static void Changed() => s_isChanged = true;

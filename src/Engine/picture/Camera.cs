@@ -130,20 +130,8 @@ public sealed class Camera : Component
         Draw(list, view, CullingMask & ~(1 << Layers.UI));
         if ((CullingMask & (1 << Layers.UI)) != 0)
         {
-            Canvases.Draw(view);
-            DrawOnCanvases(list);
+            CanvasSight.Draw(list, view, this);
         }
-    }
-
-    /// <summary>Bodies that stand on canvases are measured in their units and drawn over them.</summary>
-    private static void DrawOnCanvases(DrawList list)
-    {
-        View view = list.AddView();
-        view.WorldToCamera = Matrix4x4.Identity;
-        Vector2 size = Screen.Size / new Vector2(Canvases.ScaleFactor);
-        view.Projection = Matrix4x4.CreateOrthographicLeftHanded(size.X, size.Y, -size.Y, size.Y);
-        view.Lighting = Lighting.Plain;
-        Draw(list, view, 1 << Layers.UI);
     }
 
     private static void Draw(DrawList list, View view, int mask)

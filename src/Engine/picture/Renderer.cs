@@ -40,25 +40,23 @@ public abstract class Renderer : Component
     {
         foreach (Renderer renderer in s_all)
         {
-            int layer = renderer.SceneObject.Layer;
-            if (sight.Shows(layer) && (layer != Layers.UI || !renderer.IsPutAway()))
+            if (sight.Shows(renderer.SceneObject.Layer))
             {
                 renderer.Draw(sight);
             }
         }
     }
 
-    /// <summary>Whether it stands on a panel that was taken off the screen.</summary>
-    private bool IsPutAway()
+    /// <summary>Adds those of the user interface, each with the canvas that it stands on.</summary>
+    internal static void FindOnCanvases(List<(Renderer Body, Canvas? Canvas)> found)
     {
-        for (Transform? above = Transform.Parent; above != null; above = above.Parent)
+        foreach (Renderer renderer in s_all)
         {
-            if (above.SceneObject.Layer == Layers.HideUI)
+            if (renderer.SceneObject.Layer == Layers.UI && Canvases.IsShown(renderer.Transform, out Canvas? canvas))
             {
-                return true;
+                found.Add((renderer, canvas));
             }
         }
-        return false;
     }
 
     protected override void OnEnable()
