@@ -193,4 +193,24 @@ public class CanvasTests
         camera.CullingMask = 0;
         Assert.Equal("0+0 0+0", Seen());
     }
+
+    [Fact]
+    public void Copies_of_a_panel_look_like_it_and_stand_on_their_own()
+    {
+        Canvas panel = Panel("panel", "High", 3);
+        Text text = Add<Text>("text", panel.Transform);
+        text.Content = "abc";
+        SpriteMask mask = Add<SpriteMask>("mask", panel.Transform);
+        mask.Sprite = new Sprite(new Texture(8, 8), new Rect(0f, 0f, 8f, 8f));
+        Add<Image>("picture", mask.Transform).FillAmount = 0.5f;
+        CanvasDraw[] original = Drawn();
+
+        Canvas copy = SceneObject.Instantiate(panel.SceneObject, _root).GetComponent<Canvas>()!;
+        copy.GetComponentInChildren<Text>()!.Content = "abcd";
+        CanvasDraw[] both = Drawn();
+        Assert.Equal(original, both[..2]);
+        Assert.Equal([18, 6, 24, 6], both.Select(draw => draw.VertexCount));
+        Assert.NotSame(both[1].Material, both[3].Material);
+        Assert.Equal(("High", 3, true), (copy.SortingLayer, copy.SortingOrder, copy.OverrideSorting));
+    }
 }

@@ -82,6 +82,10 @@ public sealed class CanvasPen
         Add(Vector2.Transform(c, ToPixels), uvC, packed);
     }
 
+    /// <summary>Whether the masks leave anything of what lies between two heights of the element's own space.</summary>
+    internal bool Shows(float bottom, float top) =>
+        Clip is not { } clip || !IsStill || (bottom * ScaleFactor + ToPixels.M32 < clip.YMax && top * ScaleFactor + ToPixels.M32 > clip.Y);
+
     /// <summary>The colour as vertices carry it, faded like the element's groups.</summary>
     internal uint Pack(Color color) => color.WithAlpha(color.A * Alpha).Packed;
 

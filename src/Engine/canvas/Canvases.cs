@@ -93,16 +93,22 @@ public static class Canvases
 
     private static void Refresh()
     {
-        if (GlyphAtlas.IsFull)
-        {
-            GlyphAtlas.Clear();
-            RepaintAll();
-        }
         UpdateLayout();
         if (!s_isChanged)
         {
             return;
         }
+        PaintAll();
+        if (GlyphAtlas.IsFull)
+        {
+            GlyphAtlas.Clear();
+            RepaintAll();
+            PaintAll();
+        }
+    }
+
+    private static void PaintAll()
+    {
         s_isChanged = false;
         s_shown.Clear();
         foreach (Canvas canvas in s_all)

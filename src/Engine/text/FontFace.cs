@@ -15,6 +15,7 @@ internal readonly record struct ShapedGlyph(ushort Id, float Advance, Vector2 Of
 internal sealed class FontFace
 {
     private const int MostWords = 20000;
+    private const int UnitsPerEm = 4096;
 
     private static readonly HarfBuzzSharp.Buffer s_buffer = new();
     private static readonly Feature s_proportional = new(new Tag('p', 'w', 'i', 'd'), 1);
@@ -28,9 +29,8 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         IsEmboldened = isBold && typeface.FontWeight < (int)SKFontStyleWeight.SemiBold;
-        using SKStreamAsset file = typeface.OpenStream(out int index);
-        _shaper = new Font(new Face(file.ToHarfBuzzBlob(), index) { UnitsPerEm = typeface.UnitsPerEm });
-        _shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        _shaper = new Font(Read(typeface));
+        _shaper.SetScale(UnitsPerEm, UnitsPerEm);
         _shaper.SetFunctionsOpenType();
         _wordsBySpan = _words.GetAlternateLookup<ReadOnlySpan<char>>();
     }
@@ -65,6 +65,18 @@ internal sealed class FontFace
         return glyphs;
     }
 
+    private static Face Read(SKTypeface typeface)
+    {
+        // A machine without any font offers an empty one.
+        if (typeface.IsEmpty)
+        {
+            return Face.Empty;
+        }
+        // The face reads the file's memory as long as it lives, so nobody closes the file.
+        SKStreamAsset file = typeface.OpenStream(out int index);
+        return new Face(file.ToHarfBuzzBlob(), index);
+    }
+
     private ShapedGlyph[] ShapeAnew(ReadOnlySpan<char> word, params Feature[] features)
     {
         s_buffer.ClearContents();
@@ -73,12 +85,12 @@ internal sealed class FontFace
         _shaper.Shape(s_buffer, features);
         ReadOnlySpan<GlyphInfo> infos = s_buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> places = s_buffer.GetGlyphPositionSpan();
-        float unit = 1f / Typeface.UnitsPerEm;
+        const float Unit = 1f / UnitsPerEm;
         ShapedGlyph[] glyphs = new ShapedGlyph[infos.Length];
         for (int i = 0; i < glyphs.Length; i++)
         {
             glyphs[i] = new ShapedGlyph(
-                (ushort)infos[i].Codepoint, places[i].XAdvance * unit, new Vector2(places[i].XOffset, places[i].YOffset) * unit, (int)infos[i].Cluster);
+                (ushort)infos[i].Codepoint, places[i].XAdvance * Unit, new Vector2(places[i].XOffset, places[i].YOffset) * Unit, (int)infos[i].Cluster);
         }
         return glyphs;
     }

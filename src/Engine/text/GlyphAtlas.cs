@@ -9,7 +9,7 @@ internal readonly record struct GlyphPicture(Texture? Page, Rect Uv, Vector2 Cor
 
 /// <summary>
 /// The pictures of all glyphs in use, drawn at the very size in which they are seen. When there is no more room,
-/// everything is drawn anew with the next picture.
+/// whoever draws texts clears it and begins anew.
 /// </summary>
 [SetUpOnce]
 internal static class GlyphAtlas

@@ -8,6 +8,9 @@ namespace Velmora.Engine;
 /// </summary>
 internal readonly ref struct TextPainter
 {
+    /// <summary>Larger letters are stretched; each would fill a good part of the atlas.</summary>
+    private const float LargestPixels = 256f;
+
     private readonly Text _text;
     private readonly TextBlock _block;
     private readonly CanvasPen _pen;
@@ -53,6 +56,10 @@ internal readonly ref struct TextPainter
         foreach (ref readonly TextLine line in _block.Lines)
         {
             Vector2 at = corner + new Vector2((width - line.Width * _scale) * _text.Alignment.Share().X, -line.Baseline * _scale);
+            if (!_pen.Shows(at.Y - line.Height * _scale, at.Y + line.Height * _scale))
+            {
+                continue;
+            }
             int run = -1;
             TextStyle style = default;
             uint color = 0;
@@ -102,8 +109,12 @@ internal readonly ref struct TextPainter
     private void Draw(in TextGlyph glyph, Vector2 at, float size, float outline, uint color)
     {
         Vector2 pixel = Vector2.Transform(at, _pen.ToPixels);
-        float fontPixels = MathF.Round(size * _scale * _pixelsPerUnit * 4f) / 4f;
+        float fontPixels = MathF.Round(size * _scale * _pixelsPerUnit * 4f) / 4f, stretch = 1f;
         int phase = 0;
+        if (fontPixels > LargestPixels)
+        {
+            (stretch, outline, fontPixels) = (fontPixels / LargestPixels, outline * LargestPixels / fontPixels, LargestPixels);
+        }
         if (_isUpright)
         {
             // Large letters lose nothing on whole pixels, and take room.
@@ -117,7 +128,8 @@ internal readonly ref struct TextPainter
         if (picture.Page != null)
         {
             _pen.Use(picture.Page);
-            _pen.PixelQuad(pixel + _right * picture.Corner.X + _up * picture.Corner.Y, _right * picture.Size.X, _up * picture.Size.Y, picture.Uv, color);
+            (Vector2 right, Vector2 up) = (_right * stretch, _up * stretch);
+            _pen.PixelQuad(pixel + right * picture.Corner.X + up * picture.Corner.Y, right * picture.Size.X, up * picture.Size.Y, picture.Uv, color);
         }
     }
 
