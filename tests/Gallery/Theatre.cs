@@ -8,7 +8,7 @@ internal static class Theatre
 {
     private static readonly Material s_surface = new("surface");
 
-    public static void Build(int squares)
+    public static void Build(int squares, int figures = 60)
     {
         Light light = new SceneObject("light").AddComponent<Light>();
         light.Transform.LocalEuler = new Vector3(50, 35, 0);
@@ -33,7 +33,7 @@ internal static class Theatre
             }
         }
         Mesh guard = Guard("#B5482F", "#3C5A63"), other = Guard("#4FA3E0", "#6B5138");
-        for (int i = 0; i < 60; i++)
+        for (int i = 0; i < figures; i++)
         {
             Vector3 place = i == 0 ? Vector3.Zero : new Vector3(random.NextSingle() * 30 - 15, 0, random.NextSingle() * 40 - 6);
             Place(i % 2 == 0 ? guard : other, place).Transform.LocalEuler = new Vector3(0, i == 0 ? 200 : random.Next(360), 0);

@@ -5,9 +5,14 @@ namespace Velmora.Engine;
 /// <summary>How what is drawn mixes with what lies behind it.</summary>
 internal enum Mixing
 {
+    /// <summary>Nothing of it is left.</summary>
     Cover,
+
+    /// <summary>It shines through as much as the alpha leaves.</summary>
     Fade,
-    Add,
+
+    /// <summary>Like fading, and the picture glows there.</summary>
+    Shine,
 }
 
 /// <summary>
@@ -22,6 +27,9 @@ public sealed class Material(string shader) : EngineObject
     private readonly Dictionary<string, Texture?> _textures = [];
     private readonly SortedSet<string> _keywords = [];
 
+    /// <summary>A soft spark of light, the look of particles that were given no other.</summary>
+    public static Material Spark { get; } = new("glow") { Texture = Texture.Paint(64, static (x, y) => 1f - MathF.Sqrt(x * x + y * y)) };
+
     public string Shader { get; } = shader;
 
     /// <summary>The shader's name with the keywords that are on, which together say what program draws this.</summary>
@@ -35,10 +43,10 @@ public sealed class Material(string shader) : EngineObject
 
     internal bool IsSeeThrough => DrawOrder >= SeeThroughQueue;
 
-    /// <summary>Set by "_DstBlend": 0 covers, 1 adds, any other lets shine through what the alpha leaves.</summary>
+    /// <summary>Set by "_DstBlend": 0 covers, 1 shines, any other fades.</summary>
     internal Mixing Mixing => _values.TryGetValue("_DstBlend", out Vector4 target)
-        ? target.X switch { 0f => Mixing.Cover, 1f => Mixing.Add, _ => Mixing.Fade }
-        : Shader switch { "veil" => Mixing.Fade, "glow" => Mixing.Add, _ => Mixing.Cover };
+        ? target.X switch { 0f => Mixing.Cover, 1f => Mixing.Shine, _ => Mixing.Fade }
+        : Shader switch { "veil" => Mixing.Fade, "glow" => Mixing.Shine, _ => Mixing.Cover };
 
     public Color Color
     {

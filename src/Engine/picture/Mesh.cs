@@ -12,6 +12,8 @@ public struct MeshVertex(Vector3 position, Vector3 normal, uint color, Vector2 u
 
     /// <summary>See <see cref="Color.Packed"/>; the alpha byte holds how open the corner is to the sky (ambient occlusion).</summary>
     public uint Color = color;
+
+    /// <summary>0..1 from the texture's upper left corner.</summary>
     public Vector2 Uv = uv;
 
     /// <summary>Which matrix of a figure's pose moves this corner.</summary>
@@ -25,6 +27,16 @@ public struct MeshVertex(Vector3 position, Vector3 normal, uint color, Vector2 u
 /// <summary>A body made of triangles. Front faces go clockwise, seen in this left-handed world.</summary>
 public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
 {
+    /// <summary>A square of size 1 that stands upright around the origin and is seen from both sides.</summary>
+    public static Mesh Sheet { get; } = new(
+        [
+            new MeshVertex(new Vector3(-0.5f, -0.5f, 0f), -Vector3.UnitZ, uint.MaxValue, new Vector2(0f, 1f)),
+            new MeshVertex(new Vector3(-0.5f, 0.5f, 0f), -Vector3.UnitZ, uint.MaxValue, new Vector2(0f, 0f)),
+            new MeshVertex(new Vector3(0.5f, 0.5f, 0f), -Vector3.UnitZ, uint.MaxValue, new Vector2(1f, 0f)),
+            new MeshVertex(new Vector3(0.5f, -0.5f, 0f), -Vector3.UnitZ, uint.MaxValue, new Vector2(1f, 1f)),
+        ],
+        [0, 1, 2, 0, 2, 3]) { IsFlat = true };
+
     public MeshVertex[] Vertices { get; } = vertices;
 
     public ushort[] Indices { get; } = indices;

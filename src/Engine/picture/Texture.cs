@@ -18,6 +18,18 @@ public sealed class Texture : EngineObject
         }
     }
 
+    /// <summary>A white square picture whose alpha is given for each place, x and y reaching from -1 to 1.</summary>
+    public static Texture Paint(int size, Func<float, float, float> alpha)
+    {
+        Texture texture = new(size, size);
+        for (int i = 0; i < size * size; i++)
+        {
+            float x = (i % size + 0.5f) * 2f / size - 1f, y = 1f - (i / size + 0.5f) * 2f / size;
+            texture.Pixels.AsSpan(i * 4, 4).Fill((byte)(Maths.Clamp01(alpha(x, y)) * 255f + 0.5f));
+        }
+        return texture;
+    }
+
     public int Width { get; }
 
     public int Height { get; }

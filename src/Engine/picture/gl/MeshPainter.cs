@@ -102,9 +102,7 @@ internal sealed unsafe class MeshPainter
             _gl.DepthMask(mixing == Mixing.Cover ? (byte)1 : (byte)0);
             _gl.Switch(Gl.Blend, mixing != Mixing.Cover);
             // The alpha of what is already there says how much it shines.
-            _gl.BlendFuncSeparate(
-                Gl.One, mixing == Mixing.Add ? Gl.One : Gl.OneMinusSourceAlpha,
-                mixing == Mixing.Add ? Gl.One : Gl.Zero, mixing == Mixing.Add ? Gl.One : Gl.OneMinusSourceAlpha);
+            _gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, mixing == Mixing.Shine ? Gl.One : Gl.Zero, Gl.OneMinusSourceAlpha);
             Draw(draw, draw.Material);
         }
         _gl.DepthMask(1);

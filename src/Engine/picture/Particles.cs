@@ -1,0 +1,275 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Engine;
+
+/// <summary>Which way the pieces of an effect turn.</summary>
+public enum Facing
+{
+    /// <summary>To the camera.</summary>
+    Camera,
+
+    /// <summary>Along their way, as long as <see cref="Particles.Stretch"/> says.</summary>
+    Way,
+
+    /// <summary>Upward, like marks on the floor.</summary>
+    Up,
+
+    /// <summary>Anywhere: they tumble, as small bodies do.</summary>
+    Tumbling,
+}
+
+/// <summary>
+/// Many short-lived pieces that one object throws out: sparks, dust, rings, splinters. Values given as a pair are
+/// drawn anew between the two for each piece. Pieces fly along the object's forward axis.
+/// </summary>
+public sealed class Particles : Renderer
+{
+    private static readonly Random s_random = new(1);
+
+    private readonly List<Piece> _pieces = [];
+    private readonly List<MeshInstance> _instances = [];
+    private float _time;
+    private float _cycleStart;
+    private float _unborn;
+    private bool _hasBurst;
+
+    private record struct Piece(Vector3 Origin, Vector3 Velocity, float Born, float Life, float Size, float Angle, float Spin);
+
+    /// <summary>Seconds from <see cref="Play"/> to the first piece.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>For so many seconds pieces come.</summary>
+    public float Duration { get; set; } = 1f;
+
+    public bool Loops { get; set; }
+
+    /// <summary>How many pieces come at once at the beginning, and again with each loop.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>How many come each second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Seconds that a piece lives.</summary>
+    public Vector2 Life { get; set; } = new(0.5f);
+
+    public Vector2 Speed { get; set; }
+
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    /// <summary>Degrees by which a piece is turned at its birth.</summary>
+    public Vector2 Angle { get; set; }
+
+    /// <summary>Degrees by which it turns each second.</summary>
+    public Vector2 Spin { get; set; }
+
+    /// <summary>Degrees by which ways part from the forward axis; 180 is every way.</summary>
+    public float Cone { get; set; }
+
+    /// <summary>Pieces are born so far from the middle, on a disc across the forward axis.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>World units a second squared, downward.</summary>
+    public float Gravity { get; set; }
+
+    /// <summary>The share of its speed that a piece loses each second, about.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>The size over a piece's life, 0 to 1; without a curve it stays.</summary>
+    public Curve? Growth { get; set; }
+
+    /// <summary>The colours of a life, evenly spread.</summary>
+    public Color[] Colors { get; set; } = [Color.White, Color.White.WithAlpha(0f)];
+
+    public Facing Facing { get; set; }
+
+    /// <summary>The length of a piece that follows its way, compared with its width.</summary>
+    public float Stretch { get; set; } = 1f;
+
+    /// <summary>What a piece looks like; without a mesh it is a square sheet.</summary>
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>Whether pieces stay with the object when it moves on.</summary>
+    public bool IsAttached { get; set; }
+
+    /// <summary>Whether the effect runs: pieces come, or are about to.</summary>
+    [NotCopied]
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds since the beginning. Going back to 0 lets the burst come again.</summary>
+    [NotCopied]
+    public float Time
+    {
+        get => _time;
+        set
+        {
+            foreach (ref Piece piece in CollectionsMarshal.AsSpan(_pieces))
+            {
+                piece.Born += value - _time;
+            }
+            (_time, _cycleStart, _unborn, _hasBurst) = (value, 0f, 0f, false);
+        }
+    }
+
+    /// <summary>How many pieces are alive.</summary>
+    public int Count => _pieces.Count;
+
+    public void Play() => IsPlaying = true;
+
+    /// <summary>Lets no more pieces come. Those that live fly on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    /// <summary>Removes all pieces.</summary>
+    public void Clear() => _pieces.Clear();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Clear();
+        Time = 0f;
+        Play();
+    }
+
+    protected override void LateUpdate()
+    {
+        _time += Engine.Time.Delta;
+        if (IsPlaying && _time >= _cycleStart + Delay)
+        {
+            Bear();
+        }
+        Bury();
+    }
+
+    internal override void Draw(Sight sight)
+    {
+        float scale = Transform.WorldScale.X;
+        if (_pieces.Count == 0 || !sight.Sees(Transform.Position, Reach * scale))
+        {
+            return;
+        }
+        _instances.Clear();
+        foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
+        {
+            _instances.Add(Show(piece, scale, sight.Rotation));
+        }
+        if (Material == null)
+        {
+            Material = Material.Spark;
+        }
+        sight.Add(this, Mesh == null ? Mesh.Sheet : Mesh, CollectionsMarshal.AsSpan(_instances));
+    }
+
+    /// <summary>No piece gets farther from the object, unless the object itself runs away from it.</summary>
+    private float Reach => Radius + Speed.Y * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2f + Size.Y * MathF.Max(Stretch, 1f);
+
+    private void Bear()
+    {
+        if (!_hasBurst)
+        {
+            _hasBurst = true;
+            for (int i = 0; i < Burst; i++)
+            {
+                BearOne();
+            }
+        }
+        for (_unborn += Rate * Engine.Time.Delta; _unborn >= 1f; _unborn--)
+        {
+            BearOne();
+        }
+        if (_time >= _cycleStart + Delay + Duration)
+        {
+            (_cycleStart, _hasBurst) = (_time - Delay, false);
+            IsPlaying = Loops;
+        }
+    }
+
+    private void BearOne()
+    {
+        (float sin, float cos) = MathF.SinCos(s_random.NextSingle() * MathF.Tau);
+        Vector3 aside = new(cos, sin, 0f);
+        // Evenly over the cap of a ball that the cone cuts out.
+        float along = 1f - s_random.NextSingle() * (1f - MathF.Cos(Cone * Maths.DegToRad));
+        Vector3 way = aside * MathF.Sqrt(MathF.Max(1f - along * along, 0f)) + Vector3.UnitZ * along;
+        Vector3 origin = aside * Radius * MathF.Sqrt(s_random.NextSingle()), velocity = way * Between(Speed);
+        if (!IsAttached)
+        {
+            (origin, velocity) = (Transform.ToWorld(origin), Transform.DirectionToWorld(velocity) * Transform.WorldScale.X);
+        }
+        _pieces.Add(new Piece(origin, velocity, _time, Between(Life), Between(Size), Between(Angle), Between(Spin)));
+    }
+
+    private void Bury()
+    {
+        int kept = 0;
+        Span<Piece> pieces = CollectionsMarshal.AsSpan(_pieces);
+        foreach (ref readonly Piece piece in pieces)
+        {
+            if (_time - piece.Born < piece.Life)
+            {
+                pieces[kept++] = piece;
+            }
+        }
+        _pieces.RemoveRange(kept, pieces.Length - kept);
+    }
+
+    private MeshInstance Show(in Piece piece, float scale, Quaternion camera)
+    {
+        float age = _time - piece.Born, share = Maths.Clamp01(age / piece.Life);
+        (Vector3 place, Vector3 velocity) = Fly(piece, age);
+        if (IsAttached)
+        {
+            (place, velocity) = (Transform.ToWorld(place), Transform.DirectionToWorld(velocity) * scale);
+        }
+        float size = piece.Size * scale * (Growth is null ? 1f : Growth.Evaluate(share));
+        float angle = piece.Angle + piece.Spin * age;
+        Matrix4x4 world = Facing switch
+        {
+            Facing.Way => Along(velocity, camera),
+            Facing.Up => Matrix4x4.CreateFromQuaternion(Maths.Euler(90f, angle, 0f)),
+            Facing.Tumbling => Matrix4x4.CreateFromQuaternion(Maths.Euler(angle, angle * 1.7f, angle * 0.6f)),
+            _ => Matrix4x4.CreateFromQuaternion(camera * Maths.Euler(0f, 0f, angle)),
+        };
+        world = Matrix4x4.CreateScale(size) * world;
+        world.Translation = place;
+        return new MeshInstance(world, Mix(Colors, share));
+    }
+
+    /// <summary>Where a piece is after some time, and how fast.</summary>
+    private (Vector3 Place, Vector3 Velocity) Fly(in Piece piece, float age)
+    {
+        Vector3 pull = new(0f, -Gravity, 0f);
+        if (Drag < 0.01f)
+        {
+            return (piece.Origin + piece.Velocity * age + pull * (age * age / 2f), piece.Velocity + pull * age);
+        }
+        float left = MathF.Exp(-Drag * age), way = (1f - left) / Drag;
+        return (piece.Origin + piece.Velocity * way + pull * ((age - way) / Drag), piece.Velocity * left + pull * way);
+    }
+
+    /// <summary>A sheet whose upper edge leads the way and whose face is turned to the camera as far as that allows.</summary>
+    private Matrix4x4 Along(Vector3 velocity, Quaternion camera)
+    {
+        Vector3 up = Maths.Normalize(velocity), look = Vector3.Transform(Vector3.UnitZ, camera);
+        Vector3 right = Maths.Normalize(Vector3.Cross(up, look));
+        if (right == Vector3.Zero)
+        {
+            return Matrix4x4.CreateFromQuaternion(camera);
+        }
+        Vector3 forward = Vector3.Cross(right, up);
+        up *= Stretch;
+        return new Matrix4x4(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, forward.X, forward.Y, forward.Z, 0f, 0f, 0f, 0f, 1f);
+    }
+
+    internal static Color Mix(Color[] colors, float share)
+    {
+        if (colors.Length < 2)
+        {
+            return colors.Length == 0 ? Color.White : colors[0];
+        }
+        float at = share * (colors.Length - 1);
+        int first = Math.Min((int)at, colors.Length - 2);
+        return Color.Lerp(colors[first], colors[first + 1], at - first);
+    }
+
+    private static float Between(Vector2 ends) => ends.X + (ends.Y - ends.X) * s_random.NextSingle();
+}
