@@ -78,7 +78,7 @@ public sealed class Camera : Component
     {
         Vector3 seen = Vector3.Transform(world, WorldToCamera);
         Vector2 half = HalfSizeAt(seen.Z);
-        if (!IsOrthographic && seen.Z <= Near)
+        if (!IsOrthographic && seen.Z < 1e-3f)
         {
             Vector2 aside = Maths.Normalize(new Vector2(seen.X, seen.Y));
             half = new Vector2(0.1f);

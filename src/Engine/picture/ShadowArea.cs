@@ -15,15 +15,12 @@ internal static class ShadowArea
     public static Matrix4x4 Cover(Camera camera, Quaternion light, float farthest)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        for (int corner = 0; corner < 4; corner++)
+        for (int corner = 0; corner < 8; corner++)
         {
-            Ray ray = camera.ScreenRay(Screen.Size * new Vector2(corner & 1, corner >> 1));
-            foreach (float height in (ReadOnlySpan<float>)[0f, TallestThing])
-            {
-                float distance = (height - ray.Origin.Y) / ray.Direction.Y;
-                Vector3 seen = ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest);
-                (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
-            }
+            Ray ray = camera.ScreenRay(Screen.Size * new Vector2(corner & 1, corner >> 1 & 1));
+            float height = (corner >> 2) * TallestThing, distance = (height - ray.Origin.Y) / ray.Direction.Y;
+            Vector3 seen = ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest);
+            (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
         }
         // Edges of shadows crawl unless the area moves by whole pixels and keeps its size while the camera moves.
         float reach = MathF.Ceiling((max - min).Length() / 2f / Step) * Step;

@@ -11,9 +11,10 @@ internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<Shad
 {
     private readonly Dictionary<string, ShaderProgram> _programs = [];
 
-    public ShaderProgram For(Material? material)
+    public ShaderProgram For(Material? material) => Get(material == null ? ordinary : material.Variant);
+
+    private ShaderProgram Get(string variant)
     {
-        string variant = material == null ? ordinary : material.Variant;
         if (!_programs.TryGetValue(variant, out ShaderProgram? program))
         {
             program = Make(variant);
@@ -24,22 +25,25 @@ internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<Shad
 
     private ShaderProgram Make(string variant)
     {
-        string[] parts = variant.Split('\n');
+        string[] words = variant.Split('\n');
         try
         {
-            StringBuilder keywords = new("#version 330 core\n");
-            foreach (string keyword in parts.Skip(1))
+            string vertex = Read(body + ".vert"), fragment = Read(words[0] + ".frag");
+            string[] known = [.. words.Where((word, i) => i == 0 || vertex.Contains(word) || fragment.Contains(word))];
+            if (known.Length < words.Length)
             {
-                keywords.Append("#define ").Append(keyword).Append('\n');
+                // Materials carry keywords of many shaders; those that mean nothing here need no program of their own.
+                return Get(string.Join('\n', known));
             }
-            ShaderProgram program = new(gl, keywords + Read(body + ".vert"), keywords + Read(parts[0] + ".frag"));
+            string start = string.Concat(known.Skip(1).Select(static keyword => $"#define {keyword}\n").Prepend("#version 330 core\n"));
+            ShaderProgram program = new(gl, start + vertex, start + fragment);
             prepare?.Invoke(program);
             return program;
         }
         catch (Exception failure) when (variant != ordinary)
         {
-            Log.Error($"The shader '{parts[0]}' cannot be used, '{ordinary}' takes its place: {failure.Message}");
-            return For(null);
+            Log.Error($"The shader '{words[0]}' cannot be used, '{ordinary}' takes its place: {failure.Message}");
+            return Get(ordinary);
         }
     }
 

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.Engine.Tests;
+
+/// <summary>What the graphics card makes of the list: a few pixels of real pictures.</summary>
+public sealed class PaintingTests : IDisposable
+{
+    private readonly VirtualDisplay _display = new();
+    private readonly HeadlessHost _host = new();
+    private readonly Studio _studio = new();
+
+    public PaintingTests()
+    {
+        Screen.SetResolution(90, 160);
+        Camera camera = new SceneObject("eye").AddComponent<Camera>();
+        (camera.CullingMask, camera.Background, camera.Transform.LocalPosition) = (Layers.Everything, Color.Hex("#0000FF"), new Vector3(0, 0, -10));
+    }
+
+    public void Dispose()
+    {
+        _studio.Dispose();
+        _host.Dispose();
+        _display.Dispose();
+    }
+
+    private static MeshRenderer Sheet(Vector3 place, string color, string shader = "veil")
+    {
+        MeshRenderer renderer = new SceneObject("sheet").AddComponent<MeshRenderer>();
+        (renderer.Mesh, renderer.Material, renderer.Tint) = (Mesh.Sheet, new Material(shader), Color.Hex(color));
+        renderer.Transform.LocalPosition = place;
+        return renderer;
+    }
+
+    private static string At(Texture picture, int x, int fromBelow) => Convert.ToHexString(picture.Pixels, ((picture.Height - 1 - fromBelow) * picture.Width + x) * 4, 3);
+
+    [Fact]
+    public void The_world_stands_upright_and_canvases_lie_over_it()
+    {
+        Sheet(new Vector3(2, 3, 0), "#FF0000").Transform.LocalScale = new Vector3(2);
+        Sheet(new Vector3(2, 3, -1), "#00FF00").Transform.LocalScale = new Vector3(0.5f);
+        SceneObject canvas = new("canvas", typeof(RectTransform), typeof(Canvas)), element = new("element", typeof(RectTransform));
+        element.Transform.SetParent(canvas.Transform, keepWorld: false);
+        RawImage image = element.AddComponent<RawImage>();
+        (image.Texture, image.RectTransform.Size, image.RectTransform.AnchoredPosition) = (new Texture(2, 2, [255, 255, 255, 255, 255, 255, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255]), new Vector2(20), new Vector2(-30, 0));
+
+        Texture picture = Shoot();
+        Assert.Equal("0000FF", At(picture, 45, 80));
+        Assert.Equal("FF0000", At(picture, 64, 130));
+        Assert.Equal("00FF00", At(picture, 76, 126));
+        Assert.Equal("FFFFFF", At(picture, 15, 88));
+        Assert.Equal("000000", At(picture, 15, 72));
+    }
+
+    [Fact]
+    public void An_unknown_shader_is_reported_once_and_the_thing_is_drawn_all_the_same()
+    {
+        using LogLines log = new();
+        Sheet(default, "#FFFFFF", "marble").Material!.SetKeyword("_ALPHABLEND_ON", true);
+        Assert.NotEqual("0000FF", At(Shoot(), 45, 80));
+        Shoot();
+        Assert.Contains("marble", Assert.Single(log.Take()));
+    }
+
+    [Theory]
+    [InlineData("surface")]
+    [InlineData("glow")]
+    public void A_material_fades_with_its_colour(string shader)
+    {
+        MeshRenderer sheet = Sheet(default, "#FFFFFF", shader);
+        sheet.Material!.SetFloat("_DstBlend", 10);
+        sheet.Material.Queue = 3000;
+        Assert.NotEqual("0000FF", At(Shoot(), 45, 80));
+        sheet.Material.Color = Color.Clear;
+        Assert.Equal("0000FF", At(Shoot(), 45, 80));
+    }
+
+    private Texture Shoot()
+    {
+        _host.Step();
+        return _studio.Shoot();
+    }
+}

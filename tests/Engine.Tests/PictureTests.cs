@@ -1,0 +1,230 @@
+using System.Numerics;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.Engine.Tests;
+
+/// <summary>What cameras see, read from the list that is drawn.</summary>
+public class PictureTests
+{
+    private static readonly Mesh s_box = new(
+        [new MeshVertex(new Vector3(-0.5f), Vector3.UnitY, uint.MaxValue), new MeshVertex(new Vector3(0.5f), Vector3.UnitY, uint.MaxValue), new MeshVertex(Vector3.UnitX * 0.5f, Vector3.UnitY, uint.MaxValue)],
+        [0, 1, 2]);
+
+    private static Camera Eye(Vector3 place, Vector3 turn = default)
+    {
+        Camera camera = new SceneObject("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
+        camera.Transform.SetPlace(place, Maths.Euler(turn));
+        return camera;
+    }
+
+    private static MeshRenderer Thing(Vector3 place, Material material, string layer = "Default")
+    {
+        MeshRenderer renderer = new SceneObject("thing") { Layer = Layers.Number(layer) }.AddComponent<MeshRenderer>();
+        (renderer.Mesh, renderer.Material) = (s_box, material);
+        renderer.Transform.Position = place;
+        return renderer;
+    }
+
+    /// <summary>Where along x things are drawn, in their order, with a bar between two calls.</summary>
+    private static string Seen(int view = 0) => string.Join(" | ", App.Picture.Views[view].Meshes.Select(draw =>
+        string.Join(" ", App.Picture.Instances.GetRange(draw.FirstInstance, draw.InstanceCount).Select(one => one.World.Translation.X))));
+
+    [Theory]
+    [InlineData(0, 0, 10, 540, 960, 10)] // straight ahead
+    [InlineData(1, 0, 10, 626.6f, 960, 10)] // right is right
+    [InlineData(0, 1, 10, 540, 1046.6f, 10)] // and up is up
+    [InlineData(0, 0, 0.3f, 540, 960, 0.3f)]
+    public void Points_are_seen_where_they_are_and_found_again(float x, float y, float z, float pixelX, float pixelY, float distance)
+    {
+        using HeadlessHost host = new();
+        Camera camera = Eye(new Vector3(3, 4, 5), new Vector3(20, 130, 0));
+        camera.FieldOfView = 2 * MathF.Atan(9.6f / 8.66f) * Maths.RadToDeg;
+        Vector3 point = camera.Transform.ToWorld(new Vector3(x, y, z)), pixel = camera.WorldToScreen(point);
+        Assert.True(Vector3.Distance(new Vector3(pixelX, pixelY, distance), pixel) < 0.1f, $"{pixel}");
+        Assert.True(Vector3.Distance(point, camera.ScreenToWorld(pixel)) < 1e-3f);
+        Ray ray = camera.ScreenRay(new Vector2(pixel.X, pixel.Y));
+        Assert.True(Vector3.Cross(ray.Direction, point - ray.Origin).Length() < 1e-3f, "the ray through a pixel meets the point");
+    }
+
+    [Theory]
+    [InlineData(0, 0, -5)]
+    [InlineData(0.001f, 0, -5)]
+    [InlineData(2, 3, -5)]
+    [InlineData(-2, 1, 0)]
+    public void A_point_behind_the_camera_is_never_on_the_screen(float x, float y, float z)
+    {
+        using HeadlessHost host = new();
+        Vector3 pixel = Eye(default).WorldToScreen(new Vector3(x, y, z));
+        Assert.False(Screen.SafeArea.Contains(new Vector2(pixel.X, pixel.Y)), $"{pixel}");
+        Assert.True(x == 0 || x > 0 == pixel.X > 540, "one turns to the side on which it lies");
+    }
+
+    [Fact]
+    public void Equal_things_are_drawn_together_and_only_where_a_camera_looks()
+    {
+        using HeadlessHost host = new();
+        Material stone = new("surface"), gold = new("surface");
+        Eye(default);
+        for (int i = -1; i < 2; i++)
+        {
+            Thing(new Vector3(1, i, 10), stone);
+        }
+        Thing(new Vector3(2.5f, 0, 10), gold);
+        Thing(new Vector3(0, 0, -10), gold); // behind
+        Thing(new Vector3(10000), gold); // where pools keep what is idle
+        Thing(new Vector3(2, 0, 10), gold, "Hide");
+        Thing(new Vector3(3, 0, 10), gold, "UI");
+        Thing(new Vector3(4, 0, 10), gold).SceneObject.SetActive(false);
+        host.Step();
+        Assert.Equal(["1 1 1", "2.5"], Seen().Split(" | ").Order());
+    }
+
+    [Fact]
+    public void See_through_things_come_last_from_far_to_near()
+    {
+        using HeadlessHost host = new();
+        Eye(default);
+        Material glass = new("veil"), stone = new("surface"), fading = new("surface") { Queue = 3000 };
+        Thing(new Vector3(1, 0, 5), glass);
+        Thing(new Vector3(2, 0, 15), fading);
+        Thing(new Vector3(3, 0, 10), glass);
+        Thing(new Vector3(4, 0, 20), glass).SortingOrder = 1;
+        Thing(new Vector3(0, 0, 2), stone);
+        host.Step();
+        Assert.Equal("0 | 2 | 3 1 4", Seen());
+    }
+
+    [Fact]
+    public void What_throws_its_shadow_into_the_picture_is_drawn()
+    {
+        using HeadlessHost host = new();
+        Eye(new Vector3(0, 10, 0), new Vector3(90, 0, 0));
+        Light light = new SceneObject("sun").AddComponent<Light>();
+        light.Transform.LocalEuler = new Vector3(45, 90, 0); // its rays go toward +x
+        Material stone = new("surface");
+        Thing(new Vector3(-9, 9, 0), stone);
+        Thing(new Vector3(9, 9, 0), stone);
+        host.Step();
+        Assert.Equal("-9", Seen());
+        light.Shadows = LightShadows.None;
+        host.Step();
+        Assert.Equal("", Seen());
+    }
+
+    [Fact]
+    public void Things_on_a_panel_vanish_with_it()
+    {
+        using HeadlessHost host = new();
+        Camera camera = Eye(default);
+        camera.CullingMask = 1 << Layers.UI;
+        SceneObject panel = new("panel", typeof(RectTransform), typeof(Canvas)) { Layer = Layers.UI };
+        MeshRenderer gem = Thing(new Vector3(7, 0, 0), new Material("surface"), "UI");
+        gem.Transform.SetParent(panel.Transform, keepWorld: false);
+        host.Step();
+        Assert.Equal("7", Seen(view: 1));
+        panel.Layer = Layers.HideUI;
+        host.Step();
+        Assert.Equal("", Seen(view: 1));
+    }
+
+    [Fact]
+    public void A_figure_brings_its_pose()
+    {
+        using HeadlessHost host = new();
+        Eye(new Vector3(0, 0, -5));
+        for (int i = 0; i < 2; i++)
+        {
+            FigureRenderer figure = new SceneObject("figure").AddComponent<FigureRenderer>();
+            (figure.Mesh, figure.Material) = (s_box, new Material("surface"));
+            figure.Pose = [Matrix4x4.CreateTranslation(i, 0, 0), Matrix4x4.CreateTranslation(i, 1, 0)];
+        }
+        host.Step();
+        Assert.Equal([1f, 3f], App.Picture.Instances.Select(one => one.FirstJoint).Order());
+        Assert.Equal(Matrix4x4.Identity, App.Picture.Joints[0]);
+        Assert.Equal(5, App.Picture.Joints.Count);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        using HeadlessHost host = new();
+        Eye(new Vector3(0, 5, -5), new Vector3(30, 0, 0));
+        new SceneObject("sun").AddComponent<Light>().Transform.LocalEuler = new Vector3(50, 30, 0);
+        Material stone = new("surface");
+        for (int i = 0; i < 300; i++)
+        {
+            Thing(new Vector3(i % 20 - 10, 0, i / 20), stone);
+        }
+        Particles dust = new SceneObject("dust").AddComponent<Particles>();
+        (dust.Loops, dust.Rate, dust.Burst) = (true, 100, 10);
+        Ribbon trail = new SceneObject("trail").AddComponent<Ribbon>();
+        for (int i = 0; i < 200; i++)
+        {
+            Move(i);
+        }
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            Move(i);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Move(int i)
+        {
+            trail.Transform.LocalPosition = new Vector3(MathF.Sin(i * 0.3f), 1, 2);
+            host.Step();
+        }
+    }
+
+    [Fact]
+    public void Particles_can_be_stopped_cleared_and_played_again()
+    {
+        using HeadlessHost host = new();
+        Particles sparks = new SceneObject("sparks").AddComponent<Particles>();
+        (sparks.Burst, sparks.Life, sparks.Duration, sparks.Delay) = (5, new Vector2(0.5f), 0.2f, 0.1f);
+        host.Run(0.08f);
+        Assert.Equal(0, sparks.Count);
+        host.Run(0.1f);
+        Assert.Equal(5, sparks.Count);
+        host.Run(0.6f);
+        Assert.Equal((0, false), (sparks.Count, sparks.IsPlaying));
+
+        Again();
+        host.Run(0.15f);
+        Assert.Equal(5, sparks.Count);
+        Again();
+        Assert.Equal(0, sparks.Count);
+        sparks.Stop();
+        host.Run(0.3f);
+        Assert.Equal(0, sparks.Count);
+
+        void Again()
+        {
+            sparks.Stop();
+            sparks.Clear();
+            sparks.Time = 0;
+            sparks.Play();
+        }
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 608, 1080)]
+    [InlineData(600, 2000, 600, 1067)]
+    [InlineData(540, 960, 540, 960)]
+    public void The_picture_keeps_its_proportions_in_any_window(int width, int height, int pictureWidth, int pictureHeight) =>
+        Assert.Equal(new Vector2Int(pictureWidth, pictureHeight), Screen.Fit(width, height));
+
+    [Fact]
+    public void A_resolution_limits_the_pixels_and_leaves_the_window_alone()
+    {
+        using HeadlessHost host = new();
+        DisplayMode display = new(1215, 2160, 60);
+        Screen.Set(new Vector2Int(1080, 1920), display, isFullScreen: false);
+        Screen.SetResolution(576, 1024);
+        Assert.Equal(new Vector2Int(576, 1024), Screen.Size);
+        Screen.Set(new Vector2Int(540, 960), display, isFullScreen: false);
+        Assert.Equal(new Vector2Int(540, 960), Screen.Size);
+        Assert.Equal("1215 x 2160 @ 60Hz", Screen.DisplayMode.ToString());
+    }
+}
