@@ -2,7 +2,7 @@ using System.Reflection;
 using Velmora.Engine;
 using Xunit;
 
-[assembly: HotPatch(typeof(Velmora.HotPatch.Tests.SlotsTests))]
+[assembly: HotPatch(typeof(Velmora.HotPatch.Tests.SlotsTests), typeof(Velmora.HotPatch.Tests.HotfixTests))]
 
 namespace Velmora.HotPatch.Tests;
 

@@ -56,6 +56,8 @@ public sealed class HotPatch
         return true;
     }
 
+    internal static bool IsOpen(MethodBase method) => FindSlot(method) is not null;
+
     /// <summary>Sends all calls of the method to the function, or back to its own body when there is none.</summary>
     internal static void Replace(MethodBase method, PatchFunction? function)
     {

@@ -1,0 +1,53 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Velmora.Engine;
+
+/// <summary>A function of a script.</summary>
+public sealed class LuaFunction : LuaReference
+{
+    private readonly Dictionary<Type, Delegate> _delegates = [];
+
+    internal LuaFunction(LuaMachine machine, int id, nint address) : base(machine, id, address)
+    {
+    }
+
+    /// <summary>Calls the function and gives all its results.</summary>
+    /// <exception cref="ScriptException">The script fails.</exception>
+    public object?[] Call(params ReadOnlySpan<object?> arguments) => Machine.Call(this, arguments);
+
+    /// <summary>The function as a delegate; the same one each time, so that it can be taken off an event again.</summary>
+    internal Delegate As(Type type)
+    {
+        if (!_delegates.TryGetValue(type, out Delegate? made))
+        {
+            _delegates[type] = made = Make(type);
+        }
+        return made;
+    }
+
+    // (a, ref b) => { frame = [a, b]; result = Answer(method, frame); b = frame[1]; return result; }
+    private Delegate Make(Type type)
+    {
+        MethodInfo invoke = type.GetMethod("Invoke")!;
+        ParameterExpression[] parameters = [.. invoke.GetParameters().Select(static parameter => Expression.Parameter(parameter.ParameterType))];
+        ParameterExpression frame = Expression.Variable(typeof(object?[]));
+        ParameterExpression result = Expression.Variable(typeof(object));
+        List<Expression> steps =
+        [
+            Expression.Assign(frame, Expression.NewArrayInit(typeof(object), parameters.Select(static parameter => Expression.Convert(parameter, typeof(object))))),
+            Expression.Assign(result, Expression.Call(Expression.Constant(this), nameof(Answer), null, Expression.Constant(ScriptMethod.Of(invoke)), frame)),
+        ];
+        for (int i = 0; i < parameters.Length; i++)
+        {
+            if (parameters[i].IsByRef)
+            {
+                steps.Add(Expression.Assign(parameters[i], Expression.Convert(Expression.ArrayIndex(frame, Expression.Constant(i)), parameters[i].Type)));
+            }
+        }
+        steps.Add(invoke.ReturnType == typeof(void) ? Expression.Empty() : Expression.Convert(result, invoke.ReturnType));
+        return Expression.Lambda(type, Expression.Block([frame, result], steps), parameters).Compile();
+    }
+
+    private object? Answer(ScriptMethod method, object?[] frame) => method.TakeResults(Call(method.ToScript(frame)), frame);
+}

@@ -1,0 +1,56 @@
+using System.Reflection;
+
+namespace Velmora.Engine;
+
+/// <summary>A table of a script.</summary>
+public sealed class LuaTable : LuaReference
+{
+    internal LuaTable(LuaMachine machine, int id, nint address) : base(machine, id, address)
+    {
+    }
+
+    /// <summary>The value under a key, as a script would read it.</summary>
+    public object? this[object key]
+    {
+        get => Machine.Call(Machine.GetField, this, key)[0];
+        set => Machine.Call(Machine.SetField, this, key, value);
+    }
+
+    /// <summary>
+    /// The table seen as an interface: each call goes to the function of that name, with the table as first argument.
+    /// Out parameters take no argument; after the result come the values of ref and out parameters.
+    /// </summary>
+    public T As<T>() where T : class => (T)As(typeof(T));
+
+    internal object As(Type type)
+    {
+        object view = DispatchProxy.Create(type, typeof(View));
+        ((View)view).Table = this;
+        return view;
+    }
+
+    internal Array ToArray(Type element)
+    {
+        List<object?> items = [];
+        for (int i = 1; this[i] is { } item; i++)
+        {
+            items.Add(ScriptValue.To(item, element));
+        }
+        Array array = Array.CreateInstance(element, items.Count);
+        ((System.Collections.ICollection)items).CopyTo(array, 0);
+        return array;
+    }
+
+    /// <summary>Stands behind an interface; the runtime derives a class from it.</summary>
+    internal class View : DispatchProxy
+    {
+        internal LuaTable Table { get; set; } = null!;
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+        {
+            ScriptMethod method = ScriptMethod.Of(targetMethod!);
+            LuaFunction function = Table[targetMethod!.Name] as LuaFunction ?? throw new ScriptException($"no such function {targetMethod.Name}");
+            return method.TakeResults(function.Call([Table, .. method.ToScript(args!)]), args!);
+        }
+    }
+}
