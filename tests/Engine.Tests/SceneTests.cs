@@ -19,7 +19,7 @@ public class SceneTests
     {
         using HeadlessHost host = new();
         using PackagedFiles files = new();
-        files.Add("Scenes/Town.xml", """
+        files.Add("Scenes/Town.scene", """
             <Scene>
               <Guest name="First" position="0,0,0" friend="/Second"/>
               <Guest name="Second" position="1,0,0"/>
@@ -41,7 +41,7 @@ public class SceneTests
         // Once more the same scene: new objects, as the file has them.
         SceneObject first = SceneObject.Find("First")!;
         first.Name = "Changed";
-        change = Scene.LoadAsync("Assets/Resources/Scenes/Town.xml");
+        change = Scene.LoadAsync("Assets/Resources/Scenes/Town.scene");
         Assert.False(change.IsDone);
         host.Step();
         Assert.True(change.IsDone && first == null && SceneObject.Find("First") != null);

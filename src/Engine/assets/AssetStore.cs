@@ -40,12 +40,12 @@ internal sealed class AssetStore
 
     public EngineObject? Load(string key, Type type) => Part(Main(key), type);
 
-    /// <summary>The asset at the key with its parts, or, where the key is a folder, all assets in it, as far as they are of the type.</summary>
+    /// <summary>The asset at the key with its parts, or, where the key is a folder or empty, all assets in it, as far as they are of the type.</summary>
     public IEnumerable<EngineObject> LoadAll(string key, Type type)
     {
         IEnumerable<EngineObject?> mains = Has(key)
             ? [Main(key)]
-            : _files.Keys.Where(candidate => candidate.StartsWith(key + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray().Select(Main);
+            : _files.Keys.Where(candidate => key == "" || candidate.StartsWith(key + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray().Select(Main);
         return mains.SelectMany(main => Parts(main, type));
     }
 
@@ -89,9 +89,14 @@ internal sealed class AssetStore
         return false;
     }
 
-    /// <summary>Destroys everything that was loaded from here.</summary>
+    /// <summary>Destroys everything that was loaded from here. What is still awaited will not come.</summary>
     public void DestroyAll()
     {
+        foreach ((AssetRequest request, _) in _awaited.Values.SelectMany(static waiting => waiting).ToArray())
+        {
+            request.Complete(null);
+        }
+        _awaited.Clear();
         foreach (EngineObject asset in _loaded.Values)
         {
             foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])
@@ -173,18 +178,19 @@ internal sealed class AssetStore
 
     private void Arrive(string key, Func<EngineObject?> make)
     {
+        if (!_awaited.Remove(key, out List<(AssetRequest Request, Type Type)>? waiting))
+        {
+            return;
+        }
         // Somebody who could not wait may have loaded it meanwhile.
         EngineObject? asset = Loaded(key);
         if (asset == null)
         {
             asset = Keep(key, make());
         }
-        if (_awaited.Remove(key, out List<(AssetRequest Request, Type Type)>? waiting))
+        foreach ((AssetRequest request, Type type) in waiting)
         {
-            foreach ((AssetRequest request, Type type) in waiting)
-            {
-                request.Complete(Part(asset, type));
-            }
+            request.Complete(Part(asset, type));
         }
     }
 

@@ -14,23 +14,15 @@ internal static class Pictures
     public static SpriteSheet ReadSheet(AssetFile file)
     {
         using ZipArchive archive = new(new MemoryStream(file.Bytes));
-        Texture texture = Decode(Read(archive, "picture.png"));
+        Texture texture = Decode(Zip.Read(archive, "picture.png"));
         List<Sprite> sprites = [];
-        foreach (string line in new TextAsset(Read(archive, "sprites.txt")).Text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string line in new TextAsset(Zip.Read(archive, "sprites.txt")).Text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             string[] parts = line.Split(' ', 9);
             float[] n = [.. parts.Take(8).Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
             sprites.Add(new Sprite(texture, new Rect(n[0], n[1], n[2], n[3]), new Vector4(n[4], n[5], n[6], n[7])) { Name = parts[8].TrimEnd() });
         }
         return new SpriteSheet(texture, sprites);
-    }
-
-    private static byte[] Read(ZipArchive archive, string name)
-    {
-        using Stream stream = (archive.GetEntry(name) ?? throw new InvalidDataException($"it holds no {name}.")).Open();
-        using MemoryStream bytes = new();
-        stream.CopyTo(bytes);
-        return bytes.ToArray();
     }
 
     private static Texture Decode(byte[] png)

@@ -69,7 +69,14 @@ public static class Resources
     /// <inheritdoc cref="Find"/>
     internal static AssetRequest FindAsync(string key, Type type) => StoreOf(key).LoadAsync(key, type);
 
-    private static AssetStore StoreOf(string key) => Bundles.FindLast(bundle => bundle.Has(key)) ?? Store;
+    /// <summary>Raised with the key whenever one asset looks for another. Whoever packs bundles learns from it what belongs together.</summary>
+    internal static event Action<string>? Named;
+
+    private static AssetStore StoreOf(string key)
+    {
+        Named?.Invoke(key);
+        return Bundles.FindLast(bundle => bundle.Has(key)) ?? Store;
+    }
 
     private static IEnumerable<AssetStore> AllStores() => Bundles.Append(Store);
 

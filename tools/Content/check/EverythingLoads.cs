@@ -9,18 +9,9 @@ internal sealed class EverythingLoads : Rule
     {
         foreach (string key in findings.Keys)
         {
-            switch (Resources.Load(key))
+            if (WholeAsset.Load(key) is Piece piece && GameClasses.Find<Component>(piece.Name) is not null)
             {
-                case SceneAsset scene:
-                    scene.MakeObjects();
-                    break;
-                case Piece piece:
-                    piece.MakeObject();
-                    if (GameClasses.Find<Component>(piece.Name) is not null)
-                    {
-                        findings.Report(key + ".xml", 1, $"A component is called {piece.Name} as well, so nobody can use this piece.");
-                    }
-                    break;
+                findings.Report(key + ".xml", 1, $"A component is called {piece.Name} as well, so nobody can use this piece.");
             }
         }
     }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using SkiaSharp;
 
@@ -39,7 +38,7 @@ internal sealed class Atlases : Builder
             lines.Append($"{picture.Border.X} {picture.Border.Y} {picture.Border.Z} {picture.Border.W} {picture.Name}\n");
         }
         using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 100);
-        work.Write(work.Key + ".sheet", Zip(("picture.png", png.ToArray()), ("sprites.txt", Encoding.UTF8.GetBytes(lines.ToString()))));
+        work.Write(work.Key + ".sheet", Archive.Pack("", [("picture.png", png.ToArray()), ("sprites.txt", Encoding.UTF8.GetBytes(lines.ToString()))]));
     }
 
     /// <summary>Rows of pictures, the highest first, in a sheet that is about as wide as it is high.</summary>
@@ -74,22 +73,5 @@ internal sealed class Atlases : Builder
         using SKPaint paint = new() { Shader = shader };
         canvas.DrawPaint(paint);
         canvas.Restore();
-    }
-
-    private static byte[] Zip(params (string Name, byte[] Content)[] files)
-    {
-        using MemoryStream bytes = new();
-        using (ZipArchive archive = new(bytes, ZipArchiveMode.Create, leaveOpen: true))
-        {
-            foreach ((string name, byte[] content) in files)
-            {
-                ZipArchiveEntry entry = archive.CreateEntry(name, CompressionLevel.NoCompression);
-                // The same sources shall give the same bytes.
-                entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-                using Stream stream = entry.Open();
-                stream.Write(content);
-            }
-        }
-        return bytes.ToArray();
     }
 }

@@ -20,6 +20,7 @@ internal sealed class Plain : Builder
     {
         ".lua" => ".txt",
         ".xml" when source.StartsWith("pieces/", StringComparison.Ordinal) => ".piece",
+        ".xml" when source.StartsWith("scenes/", StringComparison.Ordinal) => ".scene",
         ".xml" when source.StartsWith("trees/", StringComparison.Ordinal) => ".tree",
         // Documents that the launch reads as texts; all other XML describes objects.
         ".xml" when source.StartsWith("local/Config/", StringComparison.Ordinal) => ".txt",
