@@ -24,7 +24,7 @@ internal sealed class RichTextSheet : Sheet
                 string? link = chat.LinkAt(new Vector2(x, y));
                 if (link is not null)
                 {
-                    Paper.Box(chat.Transform, x + 502f, 98f - y, 6f, 6f, link == "7,12" ? "#FFFFFF" : "#7BE0A2");
+                    Paper.Box(chat.Transform, x + 502f, 98f - y, 4f, 4f, link == "7,12" ? "#FFFFFF" : "#7BE0A2");
                 }
             }
         }

@@ -104,27 +104,25 @@ public sealed class CanvasPen
     /// <summary>Ends the piece under way; what nobody can see is dropped.</summary>
     internal void End()
     {
-        int count = _count - _piece.First;
-        if (count == 0)
+        Piece piece = _piece;
+        piece.Count = _count - piece.First;
+        piece.Bounds = Rect.FromMinMax(_min, _max);
+        if (piece.Count > 0 && Clip is { } clip)
         {
-            return;
-        }
-        Rect bounds = Rect.FromMinMax(_min, _max);
-        if (Clip is { } clip)
-        {
-            if (!clip.Overlaps(bounds))
+            if (!clip.Overlaps(piece.Bounds))
             {
-                _count = _piece.First;
-                return;
+                (piece.Count, _count) = (0, piece.First);
             }
-            bool isCut = clip.Intersect(bounds) != bounds;
-            _piece.Clip = isCut ? clip : null;
-            bounds = isCut ? clip.Intersect(bounds) : bounds;
+            else if (!clip.Contains(piece.Bounds))
+            {
+                (piece.Clip, piece.Bounds) = (clip, clip.Intersect(piece.Bounds));
+            }
         }
-        _piece.Count = count;
-        _piece.Bounds = bounds;
-        _piece.Batch = FindBatch(_piece);
-        _pieces.Add(_piece);
+        if (piece.Count > 0)
+        {
+            piece.Batch = FindBatch(piece);
+            _pieces.Add(piece);
+        }
         _piece = new Piece { First = _count };
     }
 

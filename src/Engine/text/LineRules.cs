@@ -42,9 +42,14 @@ internal static class LineRules
             || Rune.GetUnicodeCategory(after) is System.Globalization.UnicodeCategory.NonSpacingMark or System.Globalization.UnicodeCategory.SpacingCombiningMark;
     }
 
-    /// <summary>Whether a mark that Latin and Chinese texts share stands in a Latin one. An opening quote belongs to what follows it, all others to what they follow.</summary>
-    public static bool IsNarrow(Rune mark, Rune before, Rune after) =>
-        mark.Value is '‘' or '“' ? !IsWide(after) : mark.Value is '’' or '”' or '…' && !IsWide(before);
+    /// <summary>Whether a mark that Latin and Chinese texts share stands in a Latin one. An opening quote belongs to what follows it, the others to what they follow.</summary>
+    public static bool IsNarrow(Rune mark, Rune before, Rune after) => mark.Value switch
+    {
+        '‘' or '“' => !IsWide(after),
+        '’' or '”' => !IsWide(before),
+        '…' => Rune.IsLetterOrDigit(before) && !IsWide(before),
+        _ => false,
+    };
 
     /// <summary>Chinese and Japanese characters and their punctuation, each as wide as high.</summary>
     private static bool IsWide(Rune character) => character.Value is >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000 and <= 0x3FFFF;

@@ -177,7 +177,7 @@ internal sealed class TextArrangement(Text text)
         }
     }
 
-    private bool Fits(Vector2 size) => _block.Size.X * _scale <= size.X + 0.05f && _block.Size.Y * _scale <= size.Y + 0.05f;
+    private bool Fits(Vector2 size) => !_block.HasTornWord && _block.Size.X * _scale <= size.X + 0.05f && _block.Size.Y * _scale <= size.Y + 0.05f;
 
     /// <summary>Finds the largest whole font size that fits.</summary>
     private void Shrink(Vector2 size)

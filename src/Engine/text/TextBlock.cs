@@ -53,6 +53,9 @@ internal sealed class TextBlock
     /// <summary>The text's size on its present lines.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>Whether a word was too long for a line and goes on in the next one.</summary>
+    public bool HasTornWord { get; private set; }
+
     /// <summary>Turns the text into glyphs. <see cref="Runs"/> and <see cref="Links"/> must fit it already.</summary>
     public void Shape(string text)
     {
@@ -100,6 +103,7 @@ internal sealed class TextBlock
     public void Break(float width, float lineSpacing)
     {
         _lines.Clear();
+        HasTornWord = false;
         int first = 0, mayEnd = 0;
         float reached = 0f;
         for (int i = 0; i < _glyphs.Count; i++)
@@ -115,8 +119,9 @@ internal sealed class TextBlock
             reached += glyph.Advance;
             if (reached > width + Tolerance && i > first && !glyph.IsSpace)
             {
-                // A word longer than a line is cut where the line ends.
-                int end = mayEnd > first ? mayEnd : i;
+                bool isTorn = mayEnd <= first;
+                HasTornWord |= isTorn;
+                int end = isTorn ? i : mayEnd;
                 AddLine(first, end, lineSpacing);
                 (first, mayEnd, reached) = (end, end, 0f);
                 i = end - 1;
@@ -141,18 +146,25 @@ internal sealed class TextBlock
             TextLine line = _lines[i];
             if (line.Width > room.X + Tolerance || (leavesOut && i == _lines.Count - 1))
             {
-                float dots = Dots(line.First).Advance;
-                while (line.Count > 0 && (line.Width + dots > room.X || Glyphs[line.First + line.Count - 1].IsSpace))
-                {
-                    line.Count--;
-                    line.Width -= Glyphs[line.First + line.Count].Advance;
-                }
-                line.HasDots = true;
-                line.Width += dots;
-                _lines[i] = line;
+                _lines[i] = EndInDots(line, room.X);
             }
         }
         Measure();
+    }
+
+    private TextLine EndInDots(TextLine line, float room)
+    {
+        float width = Dots(line.First).Advance;
+        foreach (ref readonly TextGlyph glyph in Glyphs.Slice(line.First, line.Count))
+        {
+            width += glyph.Advance;
+        }
+        while (line.Count > 0 && (width > room || Glyphs[line.First + line.Count - 1].IsSpace))
+        {
+            line.Count--;
+            width -= Glyphs[line.First + line.Count].Advance;
+        }
+        return line with { Width = width, HasDots = true };
     }
 
     /// <summary>The dots that end a cut line, in the style of the line's beginning.</summary>

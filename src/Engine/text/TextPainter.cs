@@ -102,8 +102,7 @@ internal readonly ref struct TextPainter
     private uint ColorOf(in TextStyle style, Color? only)
     {
         Color own = _text.Color;
-        Color color = only ?? style.Color ?? own;
-        return _pen.Pack(only is null && style.Color is null ? color : color.WithAlpha(color.A * own.A));
+        return _pen.Pack((only ?? style.Color) is { } special ? special.WithAlpha(special.A * own.A) : own);
     }
 
     private void Draw(in TextGlyph glyph, Vector2 at, float size, float outline, uint color)
