@@ -2,16 +2,6 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>What a canvas hands down to those below it that are drawn for themselves.</summary>
-internal record struct CanvasShade(float ScaleFactor, float Alpha = 1f)
-{
-    /// <summary>Whether the nearest raycaster lets touches through to the elements.</summary>
-    public bool IsReached { get; set; }
-
-    /// <summary>Whether some group lets touches pass by.</summary>
-    public bool IsPassed { get; set; }
-}
-
 /// <summary>Through what the elements below a mask are seen: a rectangle of pixels, and a look for those without one of their own.</summary>
 internal record struct CanvasWindow(Rect? Clip, Material? Look);
 
@@ -132,8 +122,11 @@ internal sealed class CanvasPaint(Canvas canvas)
             switch (component)
             {
                 case CanvasGroup { IsActiveAndEnabled: true } group:
-                    shade.Alpha *= group.Alpha;
+                    shade.Fade(group.Alpha);
                     shade.IsPassed |= !group.BlocksTouches;
+                    break;
+                case Control control:
+                    control.Shade(ref shade, toPixels);
                     break;
                 case Raycaster raycaster:
                     shade.IsReached = raycaster.Enabled;
@@ -178,10 +171,12 @@ internal sealed class CanvasPaint(Canvas canvas)
         {
             _targets.Add((graphic, window.Clip));
         }
-        if (shade.Alpha > 0f && graphic.Color.A > 0f)
+        shade.Fade(graphic.Presence);
+        if (shade.Tint.A > 0f && graphic.Color.A > 0f)
         {
-            s_pen.ToPixels = toPixels;
-            s_pen.Alpha = shade.Alpha;
+            s_pen.ToPixels = toPixels * shade.Warp;
+            s_pen.Tint = shade.Tint;
+            s_pen.IsGrey = shade.IsGrey;
             s_pen.Clip = window.Clip;
             s_pen.Material = graphic.Material != null ? graphic.Material : window.Look;
             Callback.Run(graphic, static graphic => ((Graphic)graphic).Paint(s_pen));

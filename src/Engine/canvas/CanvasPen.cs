@@ -28,7 +28,11 @@ public sealed class CanvasPen
     /// <summary>How many pixels a unit of the canvas takes, without the element's own scale.</summary>
     public float ScaleFactor { get; internal set; }
 
-    internal float Alpha { get; set; } = 1f;
+    /// <summary>What all colours are multiplied with.</summary>
+    internal Color Tint { get; set; } = Color.White;
+
+    /// <summary>Whether everything is drawn without colour.</summary>
+    internal bool IsGrey { get; set; }
 
     internal Rect? Clip { get; set; }
 
@@ -43,7 +47,7 @@ public sealed class CanvasPen
         _piece = new Piece { First = _count, Texture = _isPlain ? GlyphAtlas.Plain : texture, Material = Material };
         _min = new Vector2(float.MaxValue);
         _max = new Vector2(float.MinValue);
-        _grey = grey ? 1f : 0f;
+        _grey = grey || IsGrey ? 1f : 0f;
     }
 
     /// <summary>Begins with another texture where it is not the present one.</summary>
@@ -86,8 +90,8 @@ public sealed class CanvasPen
     internal bool Shows(float bottom, float top) =>
         Clip is not { } clip || !IsStill || (bottom * ScaleFactor + ToPixels.M32 < clip.YMax && top * ScaleFactor + ToPixels.M32 > clip.Y);
 
-    /// <summary>The colour as vertices carry it, faded like the element's groups.</summary>
-    internal uint Pack(Color color) => color.WithAlpha(color.A * Alpha).Packed;
+    /// <summary>The colour as vertices carry it, tinted like all that stands here.</summary>
+    internal uint Pack(Color color) => (color * Tint).Packed;
 
     /// <summary>A quad given in pixels: its lower left corner and its two sides.</summary>
     internal void PixelQuad(Vector2 corner, Vector2 right, Vector2 up, Rect uv, uint color)

@@ -8,6 +8,7 @@ public abstract class Graphic : Component
     private Color _color = Color.White;
     private Material? _material;
     private bool _isRaycastTarget = true;
+    private Glide _presence = new(1f);
 
     public virtual Color Color
     {
@@ -43,6 +44,26 @@ public abstract class Graphic : Component
 
     /// <summary>Whether a touch at this point of the element's own space hits it.</summary>
     public virtual bool Hits(Vector2 point) => RectTransform.Rect.Contains(point);
+
+    /// <summary>Lets the element appear (1) or vanish (0), by real time. Its colour stays as it is.</summary>
+    public void Fade(float alpha, float seconds = 0f)
+    {
+        _presence.MoveTo(alpha, seconds);
+        Repaint();
+    }
+
+    /// <summary>How far the element is faded in. While that changes, it is drawn again.</summary>
+    internal float Presence
+    {
+        get
+        {
+            if (_presence.IsMoving)
+            {
+                Repaint();
+            }
+            return _presence.Value;
+        }
+    }
 
     /// <summary>Says that the element would draw itself differently now.</summary>
     protected void Repaint() => Transform.Changed();

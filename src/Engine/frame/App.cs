@@ -39,6 +39,7 @@ public static class App
         int physicsSteps = Time.BeginFrame();
         Input.BeginFrame();
         TellPause();
+        EventSystem.Process();
         MainThread.RunPosted();
         Schedule.RunStarts();
         Schedule.RunUpdates();

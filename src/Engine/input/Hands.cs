@@ -49,6 +49,27 @@ public static class Hands
         TouchUp(position);
     }
 
+    /// <summary>Touches an element in its middle, whatever may lie above it.</summary>
+    public static void Tap(SceneObject element, float seconds = 0f) => Tap(MiddleOf(element), seconds);
+
+    /// <summary>Draws an element by its middle, in units of its canvas.</summary>
+    public static void Drag(SceneObject element, Vector2 by, float seconds = 0.2f)
+    {
+        Vector2 from = MiddleOf(element);
+        Canvas? canvas = CanvasSpace.RootCanvas(element.Transform);
+        Drag(from, from + by * (canvas == null ? 1f : canvas.ScaleFactor), seconds);
+    }
+
+    /// <summary>Draws one element onto another.</summary>
+    public static void Drag(SceneObject element, SceneObject onto, float seconds = 0.2f) => Drag(MiddleOf(element), MiddleOf(onto), seconds);
+
+    /// <summary>The pixel of the picture in an element's middle.</summary>
+    public static Vector2 MiddleOf(SceneObject element)
+    {
+        Canvases.UpdateLayout();
+        return CanvasSpace.LocalToScreen(element.Transform, element.RectTransform.Rect.Center);
+    }
+
     /// <summary>Draws a finger over the picture at an even pace and rests it at the end, so that nothing is flung.</summary>
     public static void Drag(Vector2 from, Vector2 to, float seconds = 0.2f, float rest = 0.1f)
     {

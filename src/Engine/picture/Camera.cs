@@ -30,6 +30,19 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>The first active camera that sees this layer, or null.</summary>
+    public static Camera? Of(int layer)
+    {
+        foreach (Camera camera in s_all)
+        {
+            if ((camera.CullingMask & (1 << layer)) != 0)
+            {
+                return camera;
+            }
+        }
+        return null;
+    }
+
     /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
     public float FieldOfView { get; set; } = 60f;
 

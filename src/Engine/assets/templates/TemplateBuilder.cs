@@ -16,7 +16,16 @@ internal sealed class TemplateBuilder
     }
 
     /// <summary>The template's object, or, for a scene, an object that holds all of the scene's.</summary>
-    public static SceneObject Build(Element element) => new TemplateBuilder(Piece.Unfold(element))._root;
+    public static SceneObject Build(Element element)
+    {
+        Element root = Piece.Unfold(element);
+        if (!root.IsObject)
+        {
+            // The outermost element is an object, whatever it says; its file gives it a name.
+            root.Attributes.Add(new ElementAttribute("name", "", root.Place));
+        }
+        return new TemplateBuilder(root)._root;
+    }
 
     private SceneObject MakeObject(Element element, SceneObject? parent)
     {

@@ -1,0 +1,37 @@
+namespace Velmora.Engine;
+
+/// <summary>Shows how much there is of something; a change slides.</summary>
+public class ProgressBar : Component
+{
+    private const float SecondsToSlide = 0.25f;
+
+    private Glide _value;
+
+    /// <summary>Stretched from the bar's left end as far as the value goes.</summary>
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => _value.End;
+        set => Set(value, atOnce: false);
+    }
+
+    public void Set(float value, bool atOnce)
+    {
+        _value.MoveTo(Maths.Clamp01(value), atOnce ? 0f : SecondsToSlide);
+        Show();
+    }
+
+    protected override void OnEnable() => Show();
+
+    protected override void LateUpdate() => Show();
+
+    private void Show()
+    {
+        if (Fill != null)
+        {
+            Fill.AnchorMax = Fill.AnchorMax with { X = _value.Value };
+        }
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>Chooses a number by drawing a handle along a bar, from left to right.</summary>
+public class Slider : Control, IDragHandler
+{
+    private float _value;
+    private float _min;
+    private float _max = 1f;
+    private float _grip;
+
+    /// <summary>Stretched from the bar's left end to the handle.</summary>
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>Stands at the value. What lies around it is the way it goes.</summary>
+    public RectTransform? Handle { get; set; }
+
+    /// <summary>Whether only whole numbers can be chosen.</summary>
+    public bool WholeNumbers { get; set; }
+
+    /// <summary>Told the new value, whoever changed it.</summary>
+    public Signal<float> Changed { get; } = new();
+
+    public float Min
+    {
+        get => _min;
+        set
+        {
+            _min = value;
+            Set(_value);
+        }
+    }
+
+    public float Max
+    {
+        get => _max;
+        set
+        {
+            _max = value;
+            Set(_value);
+        }
+    }
+
+    public float Value
+    {
+        get => _value;
+        set => Set(value);
+    }
+
+    /// <summary>How far along the bar the value lies, 0 to 1.</summary>
+    public float NormalizedValue
+    {
+        get => _max > _min ? (_value - _min) / (_max - _min) : 0f;
+        set => Value = Maths.Lerp(_min, _max, value);
+    }
+
+    protected override bool GivesWay => false;
+
+    /// <summary>Changes the value, with or without telling <see cref="Changed"/>.</summary>
+    public void Set(float value, bool tells = true)
+    {
+        value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
+        bool isNew = value != _value;
+        _value = value;
+        Show();
+        if (isNew && tells)
+        {
+            Changed.Raise(value);
+        }
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (!IsPressed)
+        {
+            return;
+        }
+        // Whoever takes the handle by its side does not move it yet.
+        _grip = 0f;
+        if (Handle != null && CanvasSpace.ScreenToLocal(Handle, e.Position, out Vector2 onHandle) && Handle.Rect.Contains(onHandle))
+        {
+            _grip = onHandle.X - Handle.Rect.Center.X;
+        }
+        else
+        {
+            Follow(e);
+        }
+    }
+
+    void IDragHandler.OnDragPossible(PointerEvent e) => e.HasDragThreshold = false;
+
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (IsPressed)
+        {
+            Follow(e);
+        }
+    }
+
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+    }
+
+    protected override void OnEnable() => Show();
+
+    private void Follow(PointerEvent e)
+    {
+        RectTransform way = Handle != null && Handle.Parent is RectTransform around ? around : (RectTransform)Transform;
+        if (CanvasSpace.ScreenToLocal(way, e.Position, out Vector2 point) && way.Size.X > 0f)
+        {
+            NormalizedValue = (point.X - _grip - way.Rect.X) / way.Size.X;
+        }
+    }
+
+    private void Show()
+    {
+        float share = NormalizedValue;
+        if (Fill != null)
+        {
+            Fill.AnchorMax = Fill.AnchorMax with { X = share };
+        }
+        if (Handle != null)
+        {
+            Handle.AnchorMin = Handle.AnchorMin with { X = share };
+            Handle.AnchorMax = Handle.AnchorMax with { X = share };
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Velmora.Engine;
+
+// What components can be told about touches. An event goes to the nearest element, from the one that was hit upward,
+// on which somebody handles it; there it goes to all who do. Enter and exit go to every element that is entered or left.
+
+/// <summary>Is told of touches that begin and end here.</summary>
+public interface IPressHandler
+{
+    void OnPointerDown(PointerEvent e);
+
+    /// <summary>The touch that began here has ended, wherever it is now, or has become the drag of another element.</summary>
+    void OnPointerUp(PointerEvent e);
+}
+
+/// <summary>Is told of touches that begin and end on the same element and drag nothing.</summary>
+public interface IClickHandler
+{
+    void OnPointerClick(PointerEvent e);
+}
+
+/// <summary>Is told when the pointer comes to lie over the element or one below it, and when it leaves.</summary>
+public interface IHoverHandler
+{
+    void OnPointerEnter(PointerEvent e);
+
+    void OnPointerExit(PointerEvent e);
+}
+
+/// <summary>Can be dragged.</summary>
+public interface IDragHandler
+{
+    /// <summary>Whether a drag that begins like this is meant for the element; otherwise those above it are asked.</summary>
+    bool TakesDrag(PointerEvent e) => true;
+
+    /// <summary>A touch began that may become a drag.</summary>
+    void OnDragPossible(PointerEvent e)
+    {
+    }
+
+    void OnBeginDrag(PointerEvent e);
+
+    void OnDrag(PointerEvent e);
+
+    void OnEndDrag(PointerEvent e);
+}
+
+/// <summary>Is told when something dragged is let go here, before the dragged element hears of the drag's end.</summary>
+public interface IDropHandler
+{
+    void OnDrop(PointerEvent e);
+}
+
+/// <summary>Is told of the wheel.</summary>
+public interface IScrollHandler
+{
+    void OnScroll(PointerEvent e);
+}
+
+/// <summary>Can be selected: the Return key, and all typing, is then meant for it.</summary>
+public interface ISelectHandler
+{
+    void OnSelect();
+
+    void OnDeselect();
+}
+
+/// <summary>Is told of the Return key while the element is selected.</summary>
+public interface ISubmitHandler
+{
+    void OnSubmit();
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Velmora.Engine;
+
+/// <summary>Turns what one finger or mouse button does into events.</summary>
+internal sealed class Pointer(int id, PointerButton button)
+{
+    private readonly List<SceneObject> _entered = [];
+    private SceneObject? _clicked;
+
+    public PointerEvent Event { get; } = new(id, button);
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>Moves the pointer and finds out what it is over.</summary>
+    public void Move(Vector2 position, Vector2 delta)
+    {
+        Event.Position = position;
+        Event.Delta = delta;
+        Graphic? hit = Canvases.Under(position);
+        Event.Over = hit == null ? null : hit.SceneObject;
+        Enter(Event.Over);
+        if (IsDown)
+        {
+            Drag();
+        }
+    }
+
+    public void Press()
+    {
+        IsDown = true;
+        Event.PressPosition = Event.Position;
+        Event.PressTime = Time.Real;
+        Event.PressCamera = Camera.Of(Layers.UI);
+        Event.CanClick = true;
+        Event.HasDragThreshold = true;
+        Event.IsDragging = false;
+        SceneObject? over = Event.Over;
+        if (EventSystem.Selected != null && EventSystem.Selected != Handling.Nearest<ISelectHandler>(over))
+        {
+            EventSystem.Select(null);
+        }
+        _clicked = Handling.Nearest<IClickHandler>(over);
+        Event.Dragged = Handling.Nearest<IDragHandler>(over);
+        Event.Pressed = Handling.Send(over, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerDown(e));
+        Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDragPossible(e));
+    }
+
+    public void Release(bool isMeant = true)
+    {
+        IsDown = false;
+        EndPress();
+        SceneObject? over = Event.Over;
+        if (isMeant && Event.CanClick && _clicked != null && _clicked == Handling.Nearest<IClickHandler>(over))
+        {
+            Handling.Send(over, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
+        }
+        if (Event.IsDragging)
+        {
+            if (isMeant)
+            {
+                Handling.Send(over, Event, static (IDropHandler handler, PointerEvent e) => handler.OnDrop(e));
+            }
+            Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnEndDrag(e));
+        }
+        Event.IsDragging = false;
+        Event.Dragged = null;
+        _clicked = null;
+    }
+
+    public void Scroll(Vector2 notches)
+    {
+        Event.Scroll = notches;
+        Handling.Send(Event.Over, Event, static (IScrollHandler handler, PointerEvent e) => handler.OnScroll(e));
+        Event.Scroll = Vector2.Zero;
+    }
+
+    /// <summary>Takes the pointer off the picture.</summary>
+    public void Leave()
+    {
+        Event.Over = null;
+        Enter(null);
+    }
+
+    private void EndPress()
+    {
+        SceneObject? pressed = Event.Pressed;
+        Event.Pressed = null;
+        Handling.SendTo(pressed, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerUp(e));
+    }
+
+    private void Drag()
+    {
+        if (!Event.IsDragging)
+        {
+            float threshold = Event.HasDragThreshold ? EventSystem.DragThreshold * Screen.Size.X / 1080f : 0f;
+            if (Event.Dragged == null || Event.Position == Event.PressPosition || Vector2.Distance(Event.Position, Event.PressPosition) < threshold)
+            {
+                return;
+            }
+            Event.Dragged = FindTaker(Event.Dragged);
+            Event.CanClick = false;
+            if (Event.Pressed != Event.Dragged)
+            {
+                EndPress();
+            }
+            Event.IsDragging = true;
+            Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnBeginDrag(e));
+        }
+        if (Event.Delta != Vector2.Zero)
+        {
+            Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDrag(e));
+        }
+    }
+
+    /// <summary>The nearest element that wants a drag in this direction; when none does, the nearest of all.</summary>
+    private SceneObject FindTaker(SceneObject nearest)
+    {
+        for (SceneObject? at = nearest; at != null; at = Handling.Nearest<IDragHandler>(Handling.Above(at)))
+        {
+            foreach (Component component in at.AllComponents)
+            {
+                if (component is IDragHandler handler && component.IsActiveAndEnabled && handler.TakesDrag(Event))
+                {
+                    return at;
+                }
+            }
+        }
+        return nearest;
+    }
+
+    /// <summary>Tells everybody whom the pointer has left or entered, those above an element included.</summary>
+    private void Enter(SceneObject? over)
+    {
+        for (int i = _entered.Count - 1; i >= 0; i--)
+        {
+            SceneObject left = _entered[i];
+            if (left == null || !Handling.IsAtOrAbove(left, over))
+            {
+                _entered.RemoveAt(i);
+                Handling.SendTo(left, Event, static (IHoverHandler handler, PointerEvent e) => handler.OnPointerExit(e));
+            }
+        }
+        int before = _entered.Count;
+        for (SceneObject? at = over; at != null && (before == 0 || at != _entered[before - 1]); at = Handling.Above(at))
+        {
+            _entered.Insert(before, at);
+        }
+        for (int i = _entered.Count - 1; i >= before && i < _entered.Count; i--)
+        {
+            Handling.SendTo(_entered[i], Event, static (IHoverHandler handler, PointerEvent e) => handler.OnPointerEnter(e));
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Xunit;
+
+namespace Velmora.Engine.Tests;
+
+public class ButtonTests
+{
+    [Fact]
+    public void A_button_that_destroys_itself_in_its_click_ends_in_order()
+    {
+        using Stage stage = new("""<Button name="a" rect="300x96"><Image/></Button>""");
+        Button button = stage.Get<Button>("a");
+        int after = 0;
+        button.Clicked.Add(() => EngineObject.DestroyNow(button.SceneObject));
+        button.Clicked.Add(() => after++);
+        stage.Tap("a");
+        Assert.True(button == null);
+        Assert.Equal(1, after);
+        Assert.True(EventSystem.Selected == null);
+        Assert.Empty(stage.Log.Take());
+    }
+
+    [Fact]
+    public void A_listener_can_leave_while_the_click_is_told_and_errors_stop_nobody()
+    {
+        using Stage stage = new("""<Button name="a" rect="300x96"><Image/></Button>""");
+        Signal clicked = stage.Get<Button>("a").Clicked;
+        List<int> heard = [];
+        void Second() => heard.Add(2);
+        clicked.Add(() => clicked.Remove(Second));
+        clicked.Add(Second);
+        clicked.Add(() => throw new InvalidOperationException("as always"));
+        clicked.Add(() => heard.Add(4));
+        stage.Tap("a");
+        Assert.Equal([4], heard);
+        Assert.Single(stage.Log.Take());
+    }
+
+    [Fact]
+    public void A_switched_off_button_keeps_the_touch_and_does_nothing()
+    {
+        using Stage stage = new("""<Button name="outer" rect="600x600"><Image/><Button name="a" rect="300x96" interactable="false"><Image/></Button></Button>""");
+        int clicks = 0;
+        stage.Get<Button>("outer").Clicked.Add(() => clicks++);
+        stage.Get<Button>("outer/a").Clicked.Add(() => clicks++);
+        stage.Tap("outer/a");
+        Assert.Equal(0, clicks);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Xunit;
+
+namespace Velmora.Engine.Tests;
+
+public class EventTests
+{
+    private static readonly List<string> s_told = [];
+
+    private abstract class Teller : Component
+    {
+        protected void Tell(string what) => s_told.Add($"{Name} {what}");
+    }
+
+    private sealed class Presses : Teller, IPressHandler
+    {
+        public void OnPointerDown(PointerEvent e) => Tell("down");
+
+        public void OnPointerUp(PointerEvent e) => Tell("up");
+    }
+
+    private sealed class Clicks : Teller, IClickHandler
+    {
+        public void OnPointerClick(PointerEvent e) => Tell("click");
+    }
+
+    private sealed class Drags : Teller, IDragHandler
+    {
+        public void OnBeginDrag(PointerEvent e) => Tell("begin");
+
+        public void OnDrag(PointerEvent e)
+        {
+            if (!s_told[^1].EndsWith("drag"))
+            {
+                Tell("drag");
+            }
+        }
+
+        public void OnEndDrag(PointerEvent e) => Tell($"end over {(e.Over == null ? "nothing" : e.Over.Name)}");
+    }
+
+    private sealed class Drops : Teller, IDropHandler
+    {
+        public void OnDrop(PointerEvent e) => Tell($"gets {e.Dragged!.Name}");
+    }
+
+    private sealed class Hovers : Teller, IHoverHandler
+    {
+        public void OnPointerEnter(PointerEvent e) => Tell("enter");
+
+        public void OnPointerExit(PointerEvent e) => Tell("exit");
+    }
+
+    private sealed class Selects : Teller, ISelectHandler, ISubmitHandler, IPressHandler
+    {
+        public void OnPointerDown(PointerEvent e) => EventSystem.Select(SceneObject);
+
+        public void OnPointerUp(PointerEvent e)
+        {
+        }
+
+        public void OnSelect() => Tell("select");
+
+        public void OnDeselect() => Tell("deselect");
+
+        public void OnSubmit() => Tell("submit");
+    }
+
+    private static Stage Open(string elements)
+    {
+        Stage stage = new(elements);
+        s_told.Clear();
+        return stage;
+    }
+
+    private static void Told(string expected)
+    {
+        Assert.Equal(expected, string.Join(", ", s_told));
+        s_told.Clear();
+    }
+
+    [Theory]
+    [InlineData("<Presses/><Clicks/><Drags/>", "", "a down, a up, a click")]
+    [InlineData("<Clicks/>", "<Presses/>", "b down, b up, a click")]
+    [InlineData("<Clicks/><Presses/>", "<Clicks/>", "a down, a up, b click")]
+    [InlineData("<Presses enabled=\"false\"/><Clicks/>", "", "a click")]
+    public void A_tap_goes_to_the_nearest_element_that_handles_it(string outer, string inner, string expected)
+    {
+        using Stage stage = Open($"""<Image name="a" rect="300x300">{outer}<Image name="b" rect="100x100">{inner}</Image></Image>""");
+        stage.Tap("a/b");
+        Told(expected);
+    }
+
+    [Theory]
+    [InlineData(5, "row down, row up, row click")]
+    [InlineData(200, "row down, row up, list begin, list drag, list end over list")]
+    public void A_drag_on_a_row_goes_to_the_list_and_is_no_click(float distance, string expected)
+    {
+        using Stage stage = Open("""<Image name="list" rect="600x600"><Drags/><Image name="row" rect="500x100"><Presses/><Clicks/></Image></Image>""");
+        stage.Drag("list/row", 0f, distance);
+        Told(expected);
+    }
+
+    [Fact]
+    public void A_button_that_can_be_dragged_is_not_clicked_by_its_own_drag()
+    {
+        using Stage stage = Open("""<Image name="skill" rect="300x300"><Presses/><Clicks/><Drags/></Image>""");
+        stage.Drag("skill", 60f, 0f);
+        Told("skill down, skill begin, skill drag, skill up, skill end over skill");
+    }
+
+    [Fact]
+    public void What_is_dropped_on_hears_of_it_before_the_drag_ends()
+    {
+        using Stage stage = Open("""
+            <Image name="a" rect="100x100 at -200,0"><Drags/></Image>
+            <Image name="b" rect="100x100 at 200,0"><Drops/><Image name="icon"/></Image>
+            """);
+        Hands.Drag(stage["a"], stage["b"]);
+        stage.Finish();
+        Told("a begin, a drag, b gets a, a end over icon");
+        Hands.TouchDown(Hands.MiddleOf(stage["a"]));
+        Hands.Move(Hands.MiddleOf(stage["b"]));
+        Hands.TouchCancel(Hands.MiddleOf(stage["b"]));
+        stage.Finish();
+        Told("a begin, a drag, a end over icon");
+    }
+
+    [Fact]
+    public void The_pointer_enters_and_leaves_what_it_moves_over_parents_included()
+    {
+        using Stage stage = Open("""
+            <Image name="a" rect="300x300 at -200,0"><Hovers/><Image name="b" rect="100x100"><Hovers/></Image></Image>
+            <Image name="c" rect="100x100 at 200,0"><Hovers/></Image>
+            """);
+        foreach ((string path, string expected) in ((string, string)[])[("a/b", "b enter, a enter"), ("c", "b exit, a exit, c enter"), ("c", "")])
+        {
+            Hands.Move(Hands.MiddleOf(stage[path]));
+            stage.Host.Step();
+            Told(expected);
+        }
+        EngineObject.Destroy(stage["c"]);
+        stage.Host.Step();
+        Hands.Move(Vector2.Zero);
+        stage.Host.Step();
+        Told("");
+    }
+
+    [Fact]
+    public void A_press_beside_the_selected_element_deselects_it()
+    {
+        using Stage stage = Open("""<Image name="a" rect="100x100 at -200,0"><Selects/></Image><Image name="b" rect="100x100"><Selects/></Image>""");
+        stage.Tap("a");
+        Told("a select");
+        stage.Tap("b");
+        Told("a deselect, b select");
+        Hands.Press(Key.Return);
+        stage.Finish();
+        Told("b submit");
+        Assert.True(EventSystem.IsPointerOverUI);
+        Hands.Tap(Vector2.One);
+        stage.Finish();
+        Told("b deselect");
+        Assert.False(EventSystem.IsPointerOverUI);
+        Assert.True(EventSystem.Selected == null);
+
+        stage.Tap("a");
+        stage["a"].Layer = Layers.HideUI;
+        stage.Host.Step();
+        Told("a select, a deselect");
+    }
+}

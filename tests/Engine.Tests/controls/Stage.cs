@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Velmora.Engine.Tests;
+
+/// <summary>A screen made of a template's text, and hands to use it.</summary>
+internal sealed class Stage : IDisposable
+{
+    private readonly PackagedFiles _files = new();
+    private readonly SceneObject _root;
+
+    public Stage(string elements)
+    {
+        _files.Add("Stage.xml", $"""<Canvas layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>""");
+        _root = SceneObject.Instantiate(Resources.Load<SceneObject>("Stage")!);
+        Host.Step();
+    }
+
+    public HeadlessHost Host { get; } = new();
+
+    public LogLines Log { get; } = new();
+
+    public SceneObject this[string path] => _root.FindChild(path) ?? throw new ArgumentException($"There is no '{path}'.");
+
+    public T Get<T>(string path) where T : Component => this[path].GetComponent<T>()!;
+
+    public void Tap(string path, float seconds = 0f)
+    {
+        Hands.Tap(this[path], seconds);
+        Finish();
+    }
+
+    public void Drag(string path, float x, float y, float seconds = 0.2f)
+    {
+        Hands.Drag(this[path], new Vector2(x, y), seconds);
+        Finish();
+    }
+
+    /// <summary>Runs frames until the hands have done everything and the game has seen it.</summary>
+    public void Finish()
+    {
+        while (Hands.AreBusy)
+        {
+            Host.Step();
+        }
+        Host.Step();
+    }
+
+    public void Dispose()
+    {
+        Log.Dispose();
+        Host.Dispose();
+        _files.Dispose();
+    }
+}
