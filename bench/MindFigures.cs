@@ -13,6 +13,7 @@ internal sealed class MindFigures : Figures
         Rays();
         Walkers();
         Trees();
+        Cubes();
     }
 
     private static void Rays()
@@ -115,6 +116,26 @@ internal sealed class MindFigures : Figures
             monster.AddComponent<BehaviorTree>().Asset = asset;
         }
         Print("frame with 200 trees", Median(Frames, () => host.Step()));
+    }
+
+    private static void Cubes()
+    {
+        using HeadlessHost host = new();
+        using EntityWorld world = new("Burst");
+        Material material = new("Solid");
+        for (int group = 0; group < 10; group++)
+        {
+            Entity template = world.CreateTemplate();
+            world.Set(template, new Placement(Vector3.Zero, Quaternion.Identity, 0.2f));
+            world.Set(template, new Solid(0.1f, 0.9f));
+            world.Set(template, new Look(new Mesh([], []), material, Layers.Default));
+            for (int i = 0; i < 300; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(i);
+                world.Set(world.Copy(template), new Motion(new Vector3(sin, 10f, cos)));
+            }
+        }
+        Print("frame with 3,000 burst cubes", Median(Frames, () => host.Step()));
     }
 
     private static T Solid<T>(string layer, Vector3 position) where T : Collider

@@ -50,6 +50,7 @@ public static class App
             Schedule.RunFixedUpdates();
         }
         Crowd.Advance(Time.Delta);
+        EntityWorld.AdvanceAll(Time.Delta);
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
         Canvases.UpdateLayout();
