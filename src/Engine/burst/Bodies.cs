@@ -25,6 +25,11 @@ public record struct GravityFactor(float Value);
 /// <param name="Bounce">How much of its speed it keeps.</param>
 public record struct Solid(float Radius, float Bounce);
 
+/// <summary>Slows an entity down, blows it off its way and makes it tumble, each one a little differently.</summary>
+/// <param name="Drag">The share of its speed that it loses in a second, roughly.</param>
+/// <param name="Scatter">How far it is blown aside, compared with the way it flies.</param>
+public record struct Air(float Drag, float Scatter);
+
 /// <summary>Lets everything with a <see cref="Motion"/> fly, fall and bounce.</summary>
 internal sealed class BodySystem : EntitySystem
 {
@@ -35,16 +40,20 @@ internal sealed class BodySystem : EntitySystem
 
     public override void Update(float seconds)
     {
-        EntityWorld.RunAll(World.With<Placement, Motion>(), new Fly(World, World.All<Placement>(), World.All<Motion>(), World.All<GravityFactor>(), World.All<Solid>(), seconds));
+        EntityWorld.RunAll(World.With<Placement, Motion>(), new Fly(World, World.All<Placement>(), World.All<Motion>(), World.All<GravityFactor>(), World.All<Solid>(), World.All<Air>(), seconds));
     }
 
-    private readonly struct Fly(EntityWorld world, Column<Placement> places, Column<Motion> motions, Column<GravityFactor> factors, Column<Solid> solids, float seconds) : IEntityJob
+    private readonly struct Fly(EntityWorld world, Column<Placement> places, Column<Motion> motions, Column<GravityFactor> factors, Column<Solid> solids, Column<Air> airs, float seconds) : IEntityJob
     {
         public void Run(Entity entity)
         {
             ref Placement place = ref places[entity];
             ref Motion motion = ref motions[entity];
             motion.Velocity.Y += Gravity * (world.Has(entity, factors) ? factors[entity].Value : 1f) * seconds;
+            if (world.Has(entity, airs))
+            {
+                Blow(ref motion, airs[entity], entity.Index);
+            }
             place.Position += motion.Velocity * seconds;
             if (world.Has(entity, solids) && place.Position.Y < solids[entity].Radius && motion.Velocity.Y < 0f)
             {
@@ -55,6 +64,16 @@ internal sealed class BodySystem : EntitySystem
                 Quaternion turn = new(motion.Spin * (seconds / 2f), 0f);
                 place.Rotation = Quaternion.Normalize(place.Rotation + turn * place.Rotation);
             }
+        }
+
+        private void Blow(ref Motion motion, in Air air, int index)
+        {
+            // The golden angle spreads neighbouring numbers in all directions.
+            (float sin, float cos) = MathF.SinCos(index * 2.39996f);
+            float speed = motion.Velocity.Length();
+            motion.Velocity *= MathF.Exp(-air.Drag * (1f + 0.5f * sin) * seconds);
+            motion.Velocity += new Vector3(cos, 0f, sin) * (air.Scatter * speed * seconds);
+            motion.Spin = new Vector3(sin, cos, cos * sin) * speed;
         }
 
         private void Bounce(ref Placement place, ref Motion motion, in Solid solid)

@@ -17,8 +17,15 @@ public sealed class EntityBody : Component, IEntityPart
     /// <summary>How much of its speed it keeps when it meets the floor.</summary>
     public float Bounce { get; set; } = 0.4f;
 
+    /// <summary>How strongly the air slows it down.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>How far the air blows it off its way.</summary>
+    public float Scatter { get; set; }
+
     public void AddTo(EntityWorld world, Entity template)
     {
+        world.Set(template, new Air(Drag, Scatter));
         world.Set(template, new GravityFactor(Gravity));
         world.Set(template, new Solid(Transform.LocalScale.Y / 2f, Bounce));
     }
