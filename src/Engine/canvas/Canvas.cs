@@ -76,12 +76,12 @@ public sealed class Canvas : Component
     }
 
     /// <summary>The canvas above this one, or null.</summary>
-    public Canvas? Above => Transform.Parent is { } parent ? parent.GetComponentInParent<Canvas>() : null;
+    public Canvas? Above => Transform.Parent == null ? null : Transform.Parent.GetComponentInParent<Canvas>();
 
     internal CanvasPaint Paint { get; }
 
     /// <summary>Whether the canvas has a picture of its own instead of standing in that of the canvas above.</summary>
-    internal bool IsDrawnForItself => _overridesSorting || Above is null;
+    internal bool IsDrawnForItself => _overridesSorting || Above == null;
 
     /// <summary>Greater numbers are drawn in front.</summary>
     internal long Place => ((long)SortingLayers.Number(_sortingLayer) << 32) + _sortingOrder;
@@ -89,7 +89,7 @@ public sealed class Canvas : Component
     /// <summary>Makes the topmost canvas cover the whole picture, its middle at the world's origin.</summary>
     internal void Fit()
     {
-        if (Transform is RectTransform rect && Above is null)
+        if (Transform is RectTransform rect && Above == null)
         {
             rect.Pivot = new Vector2(0.5f);
             rect.Size = Screen.Size / new Vector2(_scaleFactor);
@@ -116,6 +116,9 @@ public sealed class Canvas : Component
     {
         Transform.Changed();
         // The canvas above has to draw this one, or to leave it out.
-        Transform.Parent?.Changed();
+        if (Transform.Parent != null)
+        {
+            Transform.Parent.Changed();
+        }
     }
 }

@@ -34,9 +34,9 @@ internal sealed class CanvasPaint(Canvas canvas)
         _needsPaint = true;
         NeedsLayout = true;
         Canvases.Changed();
-        if (_isLaidOutByParent && canvas.Transform.Parent is { } parent)
+        if (_isLaidOutByParent && canvas.Transform.Parent != null)
         {
-            parent.Changed();
+            canvas.Transform.Parent.Changed();
         }
     }
 
@@ -44,7 +44,7 @@ internal sealed class CanvasPaint(Canvas canvas)
     public void Arrange()
     {
         NeedsLayout = false;
-        _isLaidOutByParent = canvas.Transform.Parent is { } parent && Layout.Controls(parent);
+        _isLaidOutByParent = canvas.Transform.Parent != null && Layout.Controls(canvas.Transform.Parent);
         Adopt(canvas.Transform, _isLaidOutByParent);
     }
 
@@ -98,7 +98,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         for (int i = 0; i < at.ChildCount; i++)
         {
             Transform child = at.GetChild(i);
-            if (child.SceneObject.ActiveSelf && CanvasOf(child) is null)
+            if (child.SceneObject.ActiveSelf && CanvasOf(child) == null)
             {
                 Adopt(child, laysOut);
             }
@@ -154,7 +154,8 @@ internal sealed class CanvasPaint(Canvas canvas)
             {
                 continue;
             }
-            if (CanvasOf(child) is { } below)
+            Canvas? below = CanvasOf(child);
+            if (below != null)
             {
                 _below.Add((below, shade));
             }
@@ -185,7 +186,11 @@ internal sealed class CanvasPaint(Canvas canvas)
     }
 
     /// <summary>The canvas on an element that is drawn for itself.</summary>
-    private static Canvas? CanvasOf(Transform at) => at.SceneObject.GetComponent<Canvas>() is { OverrideSorting: true, IsActiveAndEnabled: true } canvas ? canvas : null;
+    private static Canvas? CanvasOf(Transform at)
+    {
+        Canvas? canvas = at.SceneObject.GetComponent<Canvas>();
+        return canvas != null && canvas.OverrideSorting && canvas.IsActiveAndEnabled ? canvas : null;
+    }
 
     /// <summary>The smallest upright rectangle of pixels around a rectangle of an element's own space.</summary>
     private static Rect Cover(Rect rect, Matrix3x2 toPixels)

@@ -43,7 +43,7 @@ public sealed class CanvasPen
     {
         End();
         // Plain colour takes a white spot of the glyphs' texture, to be drawn together with texts.
-        _isPlain = texture is null && Material is null;
+        _isPlain = texture == null && Material == null;
         _piece = new Piece { First = _count, Texture = _isPlain ? GlyphAtlas.Plain : texture, Material = Material };
         _min = new Vector2(float.MaxValue);
         _max = new Vector2(float.MinValue);

@@ -25,7 +25,8 @@ public class CanvasScaler : Component
     /// <summary>Applies the settings at once. The canvas does so by itself whenever the picture's size changes.</summary>
     public virtual void Handle()
     {
-        if (GetComponent<Canvas>() is { } canvas)
+        Canvas? canvas = GetComponent<Canvas>();
+        if (canvas != null)
         {
             Vector2 ratio = Screen.Size / ReferenceResolution;
             canvas.ScaleFactor = Mode == ScaleMode.ConstantPixelSize ? 1f : MathF.Pow(ratio.X, 1f - Match) * MathF.Pow(ratio.Y, Match);

@@ -12,9 +12,10 @@ public static class CanvasSpace
     public static Canvas? RootCanvas(Transform element)
     {
         Canvas? root = null;
-        for (Transform? at = element; at is not null; at = at.Parent)
+        for (Transform? at = element; at != null; at = at.Parent)
         {
-            root = at.SceneObject.GetComponent<Canvas>() ?? root;
+            Canvas? canvas = at.SceneObject.GetComponent<Canvas>();
+            root = canvas != null ? canvas : root;
         }
         return root;
     }
@@ -23,7 +24,8 @@ public static class CanvasSpace
     public static bool ScreenToLocal(Transform element, Vector2 screenPoint, out Vector2 local)
     {
         local = default;
-        if (RootCanvas(element) is not { } root || !Matrix3x2.Invert(ToPixels(element, root.ScaleFactor), out Matrix3x2 fromPixels))
+        Canvas? root = RootCanvas(element);
+        if (root == null || !Matrix3x2.Invert(ToPixels(element, root.ScaleFactor), out Matrix3x2 fromPixels))
         {
             return false;
         }
@@ -40,8 +42,11 @@ public static class CanvasSpace
     }
 
     /// <summary>The pixel at which a point of the element's own space is seen.</summary>
-    public static Vector2 LocalToScreen(Transform element, Vector2 local) =>
-        Vector2.Transform(local, ToPixels(element, RootCanvas(element) is { } root ? root.ScaleFactor : 1f));
+    public static Vector2 LocalToScreen(Transform element, Vector2 local)
+    {
+        Canvas? root = RootCanvas(element);
+        return Vector2.Transform(local, ToPixels(element, root != null ? root.ScaleFactor : 1f));
+    }
 
     internal static Matrix3x2 ToPixels(Transform element, float scaleFactor)
     {

@@ -71,13 +71,14 @@ public static class Canvases
     internal static bool IsShown(Transform element, out Canvas? canvas)
     {
         canvas = null;
-        for (Transform? at = element; at is not null; at = at.Parent)
+        for (Transform? at = element; at != null; at = at.Parent)
         {
             if (at.SceneObject.Layer == Layers.HideUI)
             {
                 return false;
             }
-            if (canvas is null && at.SceneObject.GetComponent<Canvas>() is { IsDrawnForItself: true } found)
+            Canvas? found = at.SceneObject.GetComponent<Canvas>();
+            if (canvas == null && found != null && found.IsDrawnForItself)
             {
                 canvas = found;
             }
@@ -113,7 +114,7 @@ public static class Canvases
         s_shown.Clear();
         foreach (Canvas canvas in s_all)
         {
-            if (canvas.Above is null)
+            if (canvas.Above == null)
             {
                 Show(canvas, new CanvasShade(canvas.ScaleFactor));
             }
@@ -151,9 +152,13 @@ public static class Canvases
         for (int i = 0; i < s_all.Count; i++)
         {
             Canvas canvas = s_all[i];
-            if (canvas.Above is null)
+            if (canvas.Above == null)
             {
-                canvas.GetComponent<CanvasScaler>()?.Handle();
+                CanvasScaler? scaler = canvas.GetComponent<CanvasScaler>();
+                if (scaler != null)
+                {
+                    scaler.Handle();
+                }
                 canvas.Fit();
             }
         }

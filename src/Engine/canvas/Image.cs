@@ -69,7 +69,8 @@ public class Image : Graphic
 
     public void SetNativeSize()
     {
-        if (Shown is { } sprite)
+        Sprite? sprite = Shown;
+        if (sprite != null)
         {
             RectTransform.Size = sprite.Size;
         }
@@ -78,9 +79,9 @@ public class Image : Graphic
     protected internal override void Paint(CanvasPen pen)
     {
         Sprite? sprite = Shown;
-        pen.Begin(sprite?.Texture, _isGrey);
+        pen.Begin(sprite == null ? null : sprite.Texture, _isGrey);
         Rect area = RectTransform.Rect;
-        if (sprite is null)
+        if (sprite == null)
         {
             Part(pen, area, area, default);
         }

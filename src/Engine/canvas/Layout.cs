@@ -45,12 +45,12 @@ public static class Layout
             }
         }
         // Who grows into free room must not take the size it got for its own wish.
-        if (!isMeasured && !expands && !(wish is not null && wish.Apply(default, axis).Flexible > 0f))
+        if (!isMeasured && !expands && !(wish != null && wish.Apply(default, axis).Flexible > 0f))
         {
             float size = element.Size[axis];
             measured = new LayoutLength(size, size);
         }
-        return wish is null ? measured : wish.Apply(measured, axis);
+        return wish == null ? measured : wish.Apply(measured, axis);
     }
 
     public static float PreferredWidth(RectTransform element) => Measure(element, 0).Preferred;

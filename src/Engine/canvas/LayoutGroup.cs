@@ -110,13 +110,18 @@ public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutControlle
         Scratch<Cell> cells = Scratch<Cell>.Take();
         for (int i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf
-                && child.SceneObject.GetComponent<LayoutElement>() is not { IgnoresLayout: true, Enabled: true })
+            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf && !IsLeftOut(child))
             {
                 cells.Items.Add(new Cell(child, Layout.Measure(child, axis, Expands(axis))));
             }
         }
         return cells;
+    }
+
+    private static bool IsLeftOut(RectTransform child)
+    {
+        LayoutElement? wish = child.SceneObject.GetComponent<LayoutElement>();
+        return wish != null && wish.IgnoresLayout && wish.Enabled;
     }
 
     /// <summary>An element and how long it wants to be along the axis in question.</summary>
