@@ -55,6 +55,21 @@ public sealed class ResourceTests : IDisposable
     }
 
     [Fact]
+    public void A_material_brings_the_settings_of_its_shader()
+    {
+        _files.Add("Dot.png", PackagedFiles.Picture(1, 1));
+        _files.Add("Glass.material", """<Material shader="veil" queue="3100" keywords="_GRAY;_SOFT" _Color="#FF0000" _MainTex="Dot" _Power="2"/>""");
+        _files.Add("Wrong.material", """<Material shader="none" _MainTex="Nowhere" _Power="2,x"/>""");
+        Material glass = Resources.Load<Material>("Glass")!;
+        Assert.Equal(("veil", 3100, new Color(1, 0, 0), 2f), (glass.Shader, glass.Queue, glass.Color, glass.GetFloat("_Power")));
+        Assert.True(glass.HasKeyword("_GRAY") && glass.HasKeyword("_SOFT"));
+        Assert.Same(Resources.Load<Texture>("Dot"), glass.Texture);
+        Assert.Empty(_log.Take());
+        Assert.NotNull(Resources.Load<Material>("Wrong"));
+        Assert.Equal(3, _log.Take().Length);
+    }
+
+    [Fact]
     public void Damaged_files_give_none_and_a_line_that_names_them()
     {
         byte[] picture = PackagedFiles.Picture(64, 64), sheet = PackagedFiles.Sheet("0 0 4 4 0 0 0 0 a");

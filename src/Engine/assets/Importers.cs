@@ -30,6 +30,8 @@ internal static class Importers
     // These look up other assets or make components, which belongs to the main thread.
     private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_onMainThread = new()
     {
+        [".material"] = static file => MaterialReader.Read(Element.Read(file)),
+        [".variants"] = static file => MaterialReader.ReadVariants(Element.Read(file)),
         [".xml"] = static file => TemplateBuilder.Build(Element.Read(file)),
     };
 

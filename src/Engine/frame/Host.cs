@@ -15,6 +15,11 @@ public abstract class Host
     /// <summary>Shows the frame.</summary>
     public abstract void Draw(DrawList list);
 
+    /// <summary>Gets ready to draw with the material, where that takes its time.</summary>
+    public virtual void Prepare(Material material)
+    {
+    }
+
     /// <summary>Shows a page in the user's browser.</summary>
     public virtual void OpenPage(Uri page)
     {

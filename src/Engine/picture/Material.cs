@@ -35,6 +35,9 @@ public sealed class Material(string shader) : EngineObject
     /// <summary>The shader's name with the keywords that are on, which together say what program draws this.</summary>
     internal string Variant { get; private set; } = shader;
 
+    /// <summary>Whether this is the look of a body of the world, not of something on a canvas.</summary>
+    internal bool IsForBodies => Shader is "surface" or "veil" or "glow";
+
     /// <summary>Order among all that is drawn; 3000 and above is see-through and sorted from far to near; -1 takes the shader's own.</summary>
     public int Queue { get; set; } = -1;
 

@@ -92,6 +92,8 @@ public sealed class WindowHost : Host, IDisposable
         Raylib.EndDrawing();
     }
 
+    public override void Prepare(Material material) => _painter.Prepare(material);
+
     public void Dispose() => Raylib.CloseWindow();
 
     private void MeasureWindow()

@@ -13,6 +13,7 @@ public static class Keys
         ("textures/", "Textures/"),
         ("scripts/", "Config/Lua/"),
         ("scenes/", "Scenes/"),
+        ("shaders/", "Shaders/"),
     ];
 
     /// <summary>The key of a source: its path without the ending, after the folder's own rule.</summary>

@@ -3,6 +3,17 @@ namespace Velmora.Content.Texts;
 /// <summary>Packages files as they are: texts, templates, scenes, and whatever no other builder takes.</summary>
 internal sealed class Plain : Builder
 {
+    // What XML files describe, where it is not a template.
+    private static readonly (string Folder, string Ending)[] s_xmlKinds =
+    [
+        ("local/Config/", ".txt"),
+        ("materials/", ".material"),
+        ("pieces/", ".piece"),
+        ("scenes/", ".scene"),
+        ("shaders/", ".variants"),
+        ("trees/", ".tree"),
+    ];
+
     // Scripts are asked for with their ending.
     public override string KeyOf(string source) => Keys.Of(source) + (IsScript(source) ? ".lua" : "");
 
@@ -16,16 +27,13 @@ internal sealed class Plain : Builder
         work.Write(work.Key + Ending(source), work.Read(source));
     }
 
-    private static string Ending(string source) => Path.GetExtension(source) switch
+    private static string Ending(string source)
     {
-        ".lua" => ".txt",
-        ".xml" when source.StartsWith("pieces/", StringComparison.Ordinal) => ".piece",
-        ".xml" when source.StartsWith("scenes/", StringComparison.Ordinal) => ".scene",
-        ".xml" when source.StartsWith("trees/", StringComparison.Ordinal) => ".tree",
-        // Documents that the launch reads as texts; all other XML describes objects.
-        ".xml" when source.StartsWith("local/Config/", StringComparison.Ordinal) => ".txt",
-        string same => same,
-    };
+        string ending = Path.GetExtension(source);
+        return IsScript(source) ? ".txt"
+            : ending == ".xml" ? Array.Find(s_xmlKinds, kind => source.StartsWith(kind.Folder, StringComparison.Ordinal)).Ending ?? ending
+            : ending;
+    }
 
     private static bool IsScript(string source) => source.EndsWith(".lua", StringComparison.Ordinal);
 }

@@ -39,6 +39,8 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         gl.Disable(Gl.ScissorTest);
     }
 
+    public void Prepare(Material material) => _shaders.For(material);
+
     public void NextFrame() => _copies.NextFrame();
 
     private void Draw(in CanvasDraw draw)

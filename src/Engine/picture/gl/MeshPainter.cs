@@ -49,6 +49,8 @@ internal sealed unsafe class MeshPainter
     }
 
     /// <summary>Copies to the card what all views of a frame share.</summary>
+    public void Prepare(Material material) => _shaders.For(material);
+
     public void BeginFrame(DrawList list)
     {
         _meshes.NextFrame();

@@ -38,6 +38,19 @@ internal sealed unsafe class Painter
         _textures.NextFrame();
     }
 
+    /// <summary>Makes the material's program before anything is drawn with it.</summary>
+    public void Prepare(Material material)
+    {
+        if (material.IsForBodies)
+        {
+            _meshes.Prepare(material);
+        }
+        else
+        {
+            _canvases.Prepare(material);
+        }
+    }
+
     /// <summary>Puts the drawn picture into a part of the window and fills the rest with one colour.</summary>
     public void Show(int x, int y, int width, int height, Color rest)
     {
