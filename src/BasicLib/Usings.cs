@@ -10,5 +10,8 @@ global using Velmora.BasicLib.Singleton;
 global using Velmora.BasicLib.Store;
 global using Velmora.BasicLib.Task;
 global using Velmora.BasicLib.Thread;
+global using Velmora.BasicLib.Timer;
 global using Velmora.BasicLib.Utils;
 global using Velmora.Engine;
+// Else it could also be System.Threading's.
+global using Timer = Velmora.BasicLib.Timer.Timer;

@@ -1,0 +1,78 @@
+namespace Velmora.BasicLib.Timer;
+
+/// <summary>Calls an action once after a while and goes back to its pool by itself.</summary>
+public class OnceTime : BaseTimer
+{
+    private static readonly InsPool<OnceTime> s_objectPool = new(static timer => timer.Allocate(), static timer => timer.Recycle());
+
+    private Action? m_action;
+    private Action<VarStore>? m_actionStore;
+    private OnBubbleEventHandler? m_complete;
+
+    public static OnceTime Get()
+    {
+        OnceTime timer = s_objectPool.Get();
+        timer.destroied = false;
+        return timer;
+    }
+
+    /// <summary>Cancels the call and gives the timer back. One that is back already is left alone.</summary>
+    public static void Release(OnceTime element)
+    {
+        element.RemoveEventListeners();
+        element.Stop();
+        if (!element.destroied)
+        {
+            element.destroied = true;
+            s_objectPool.Release(element);
+        }
+    }
+
+    public void Once(float delay, Action action)
+    {
+        m_action = action;
+        Begin(delay);
+    }
+
+    /// <summary>The payload belongs to the timer; an action that wants to keep it clones it.</summary>
+    public void Once(float delay, Action<VarStore> action, VarStore varStore)
+    {
+        m_actionStore = action;
+        this.varStore = varStore;
+        Begin(delay);
+    }
+
+    public override void Recycle()
+    {
+        base.Recycle();
+        m_action = null;
+        m_actionStore = null;
+    }
+
+    private void Begin(float delay)
+    {
+        AddEventListener(TIMER_EVENT_COMPLETE, m_complete ??= OnTimerCompleteHandler);
+        Init(delay, 1);
+        Start();
+    }
+
+    private void OnTimerCompleteHandler(VarStore timer)
+    {
+        try
+        {
+            if (m_action is not null)
+            {
+                m_action();
+            }
+            else
+            {
+                m_actionStore?.Invoke(varStore!);
+            }
+        }
+        catch (Exception failure)
+        {
+            LogUtils.Error("OnceTime::OnTimerCompleteHandler Invake failed , Exception = ", failure.ToString());
+        }
+        Release(this);
+    }
+}
