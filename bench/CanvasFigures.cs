@@ -41,6 +41,13 @@ internal sealed class CanvasFigures : Figures
         Print("bytes allocated by drawing it", GC.GetAllocatedBytesForCurrentThread() - before, "bytes");
         Print("finding what lies under a point", Median(500, () => Canvases.Under(Vector2.Zero)));
 
+        Print("copying the panel and drawing it for the first time", Median(50, () =>
+        {
+            SceneObject copy = SceneObject.Instantiate(panel, root.Transform);
+            host.Step();
+            EngineObject.DestroyNow(copy);
+        }));
+
         panel.SetActive(false);
         Text[] numbers = [.. Enumerable.Range(0, Numbers).Select(i => Add<Text>(root, i))];
         int number = 0;
