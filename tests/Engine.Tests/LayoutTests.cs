@@ -36,7 +36,7 @@ public class LayoutTests
     public void Elements_keep_their_size_or_take_what_they_wish_for()
     {
         HorizontalLayout row = Group<HorizontalLayout>(400f, 100f);
-        (row.Padding, row.Spacing) = (new Vector4(10f, 5f, 10f, 5f), 20f);
+        (row.Padding, row.Spacing) = (new Margin(10f, 5f, 10f, 5f), 20f);
         Add(row.Transform, 50f, 40f);
         RectTransform wishing = Add(row.Transform, 50f, 40f, wish => (wish.PreferredWidth, wish.PreferredHeight) = (80f, 60f));
         Assert.Equal("10,5 50x40 80,5 80x60", Places(row));

@@ -175,4 +175,25 @@ public sealed class TemplateTests : IDisposable
         Assert.Null(Resources.Load("Broken"));
         Assert.Contains("Broken.xml(3): ", Assert.Single(_log.Take()));
     }
+
+    [Fact]
+    public void A_panel_is_written_with_its_texts_and_layouts()
+    {
+        SceneObject panel = SceneObject.Instantiate(Load("""
+            <Object name="Panel" rect="fill">
+              <Canvas overrideSorting="true" sortingLayer="High" sortingOrder="40000"/>
+              <Object name="List" rect="fill">
+                <VerticalLayout padding="24,12" spacing="8" alignment="topLeft" expandsWidth="true"/>
+                <RichText name="Title" content="&lt;b&gt;勇者&lt;/b&gt;" fontSize="42" color="#EFE3C8" fit="dots" outlineWidth="2"/>
+                <Image name="Bar" rect="100x20" fillAmount="0.5" fillDirection="up"/>
+              </Object>
+            </Object>
+            """));
+        Canvases.UpdateLayout();
+        RectTransform title = panel.FindChild("List/Title")!.RectTransform, bar = panel.FindChild("List/Bar")!.RectTransform;
+        Assert.Empty(_log.Take());
+        Assert.Equal(new Vector2(1080f - 48f, 20f), bar.Size);
+        Assert.Equal(title.GetComponent<Text>()!.PreferredHeight, title.Size.Y);
+        Assert.Equal(-12f - title.Size.Y - 8f - 10f, bar.AnchoredPosition.Y, 0.01f);
+    }
 }

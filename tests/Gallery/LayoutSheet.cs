@@ -14,7 +14,7 @@ internal sealed class LayoutSheet : Sheet
         foreach (Align align in new[] { Align.Left, Align.Center, Align.BottomRight })
         {
             HorizontalLayout row = Group<HorizontalLayout>(paper.Row(80f, $"Row, {align}"), 1008f, 80f);
-            (row.Spacing, row.Alignment, row.Padding) = (12f, align, new Vector4(10f));
+            (row.Spacing, row.Alignment, row.Padding) = (12f, align, new Margin(10f));
             Fill(row);
         }
         HorizontalLayout tabs = Group<HorizontalLayout>(paper.Row(80f, "Row that shares its width"), 1008f, 80f);
@@ -23,7 +23,7 @@ internal sealed class LayoutSheet : Sheet
 
         RectTransform place = paper.Row(380f, "Column, and grids with as many columns as fit, 3 columns, 2 rows");
         VerticalLayout column = Group<VerticalLayout>(place, 240f, 380f);
-        (column.Spacing, column.ExpandsWidth, column.Padding) = (12f, true, new Vector4(10f));
+        (column.Spacing, column.ExpandsWidth, column.Padding) = (12f, true, new Margin(10f));
         Fill(column);
         foreach (GridConstraint constraint in Enum.GetValues<GridConstraint>())
         {
@@ -40,7 +40,7 @@ internal sealed class LayoutSheet : Sheet
         foreach (string said in new[] { "Hm.", "你好，旅行者！", "The third room is full of scorpions. Whoever goes in there without a torch will not come back, they say." })
         {
             VerticalLayout bubble = Group<VerticalLayout>(place, 0f, 0f, 0f, top);
-            bubble.Padding = new Vector4(24f, 12f, 24f, 12f);
+            bubble.Padding = new Margin(24f, 12f, 24f, 12f);
             SizeFitter fitter = bubble.SceneObject.AddComponent<SizeFitter>();
             (fitter.FitsWidth, fitter.FitsHeight) = (true, true);
             Text text = Paper.Write<Text>(bubble.Transform, 0f, 0f, 0f, 0f, said);
@@ -60,7 +60,7 @@ internal sealed class LayoutSheet : Sheet
         foreach (string word in s_words)
         {
             HorizontalLayout label = Group<HorizontalLayout>(group.Transform, 0f, 0f);
-            (label.Padding, label.Alignment) = (new Vector4(16f, 4f, 16f, 4f), Align.Center);
+            (label.Padding, label.Alignment) = (new Margin(16f, 4f, 16f, 4f), Align.Center);
             label.GetComponent<Image>()!.Color = Color.Hex(Paper.Brass);
             Text text = Paper.Write<Text>(label.Transform, 0f, 0f, 0f, 0f, word, 28f, Paper.Ink);
             (text.Wraps, text.Fit) = (false, TextFit.Dots);

@@ -10,13 +10,13 @@ namespace Velmora.Engine;
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutController
 {
-    private Vector4 _padding;
+    private Margin _padding;
     private Align _alignment = Align.TopLeft;
     private int _settings;
     private readonly int[] _arranged = new int[2];
 
-    /// <summary>Room kept free at the left, bottom, right and top.</summary>
-    public Vector4 Padding
+    /// <summary>Room kept free around the elements.</summary>
+    public Margin Padding
     {
         get => _padding;
         set => Set(ref _padding, value);
@@ -81,7 +81,7 @@ public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutControlle
     /// <summary>Puts an element at a distance from the padding's left or top edge.</summary>
     private protected void Put(RectTransform element, int axis, float offset, float length)
     {
-        offset += axis == 0 ? _padding.X : _padding.W;
+        offset += axis == 0 ? _padding.Left : _padding.Top;
         float anchor = axis == 0 ? 0f : 1f;
         element.AnchorMin = element.AnchorMin.WithElement(axis, anchor);
         element.AnchorMax = element.AnchorMax.WithElement(axis, anchor);
@@ -103,7 +103,7 @@ public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutControlle
         }
     }
 
-    private float PaddingAlong(int axis) => axis == 0 ? _padding.X + _padding.Z : _padding.Y + _padding.W;
+    private float PaddingAlong(int axis) => axis == 0 ? _padding.Left + _padding.Right : _padding.Bottom + _padding.Top;
 
     private Scratch<Cell> Collect(int axis)
     {

@@ -95,6 +95,14 @@ public record struct Rect(float X, float Y, float Width, float Height)
     }
 }
 
+/// <summary>Room kept free inside the sides of a rectangle.</summary>
+public record struct Margin(float Left, float Bottom, float Right, float Top)
+{
+    public Margin(float all) : this(all, all, all, all)
+    {
+    }
+}
+
 /// <summary>A box along the axes: its middle and half its size.</summary>
 public record struct Bounds(Vector3 Center, Vector3 Extents)
 {

@@ -36,6 +36,11 @@ public static class ValueText
         {
             return ParseNumber(text, type);
         }
+        if (type == typeof(Margin))
+        {
+            Vector4 sides = ParseMargin(text);
+            return new Margin(sides.X, sides.Y, sides.Z, sides.W);
+        }
         float[] n = [.. text.Split(',').Select(part => (float)ParseNumber(part, typeof(float)))];
         if (type == typeof(Vector2))
         {
