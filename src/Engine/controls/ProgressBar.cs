@@ -31,7 +31,7 @@ public class ProgressBar : Component
     {
         if (Fill != null)
         {
-            Fill.AnchorMax = Fill.AnchorMax with { X = _value.Value };
+            Fill.Span(0, 0f, _value.Value);
         }
     }
 }

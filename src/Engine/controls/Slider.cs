@@ -123,12 +123,11 @@ public class Slider : Control, IDragHandler
         float share = NormalizedValue;
         if (Fill != null)
         {
-            Fill.AnchorMax = Fill.AnchorMax with { X = share };
+            Fill.Span(0, 0f, share);
         }
         if (Handle != null)
         {
-            Handle.AnchorMin = Handle.AnchorMin with { X = share };
-            Handle.AnchorMax = Handle.AnchorMax with { X = share };
+            Handle.Stand(0, share);
         }
     }
 }
