@@ -53,7 +53,7 @@ public class StringUtilsTests
         { StringUtils.ToStringNonAlloc(uint.MaxValue), "4294967295" },
         { StringUtils.ToStringNonAlloc(DayOfWeek.Friday), "Friday" },
         { StringUtils.ToStringNonAlloc(0.7f + 0.1f, 2), "0.8" },
-        { StringUtils.ToStringNonAlloc(0.1 + 0.2, 2), "0.3" },
+        { StringUtils.ToStringNonAlloc(0.1 + 0.2), "0.3" },
         { StringUtils.ToStringNonAlloc(12345678f), "12345678" },
         { StringUtils.ToStringNonAlloc(1.26f, "F1"), "1.3" },
         { StringUtils.ToStringNonAlloc(new Vector3(1f, -2.26f, 0f)), "(1.0, -2.3, 0.0)" },
