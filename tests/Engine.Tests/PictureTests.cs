@@ -125,7 +125,7 @@ public class PictureTests
         Assert.Equal("7", Seen(view: 1));
         panel.Layer = Layers.HideUI;
         host.Step();
-        Assert.Equal("", Seen(view: 1));
+        Assert.Equal(0, App.Picture.Views.ToArray().Sum(view => view.Meshes.Count));
     }
 
     [Fact]
