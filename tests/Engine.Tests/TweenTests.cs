@@ -191,6 +191,28 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_prepared_move_is_played_as_often_as_wanted()
+    {
+        using HeadlessHost host = new();
+        TweenAlpha fade = new SceneObject("damage", typeof(RectTransform)).AddComponent<TweenAlpha>();
+        fade.Enabled = false;
+        (fade.From, fade.To, fade.Delay, fade.Seconds) = (1f, 0f, Frame, 2 * Frame);
+        fade.Finished = () => _diary.Add("finished");
+        for (int play = 0; play < 2; play++)
+        {
+            fade.ResetToBeginning();
+            host.Run(0.1f);
+            Assert.Equal(1f, fade.GetComponent<CanvasGroup>()!.Alpha);
+            fade.PlayForward();
+            host.Step();
+            host.Step();
+            Assert.Equal(0.5f, fade.GetComponent<CanvasGroup>()!.Alpha, 3);
+            host.Run(0.1f);
+            Assert.Equal((0f, false, play + 1), (fade.GetComponent<CanvasGroup>()!.Alpha, fade.Enabled, _diary.Count));
+        }
+    }
+
+    [Fact]
     public void Running_moves_allocate_nothing()
     {
         using HeadlessHost host = new();

@@ -33,4 +33,18 @@ public static class TweenVerbs
 
     public static Tween AlphaTo(this Material material, float end, float seconds) =>
         Tween.To(material, static target => target.Color.A, static (target, value) => target.Color = target.Color.WithAlpha(value), end, seconds);
+
+    public static Tween ColorTo(this Graphic graphic, Color end, float seconds) =>
+        Tween.To(graphic, static target => target.Color, static (target, value) => target.Color = value, end, seconds);
+
+    public static Tween AlphaTo(this Graphic graphic, float end, float seconds) =>
+        Tween.To(graphic, static target => target.Color.A, static (target, value) => target.Color = target.Color.WithAlpha(value), end, seconds);
+
+    /// <summary>Fades an element with all below it.</summary>
+    public static Tween AlphaTo(this CanvasGroup group, float end, float seconds) =>
+        Tween.To(group, static target => target.Alpha, static (target, value) => target.Alpha = value, end, seconds);
+
+    /// <summary>Lets a line appear letter by letter, its tags always whole.</summary>
+    public static Tween TypeTo(this Text text, string line, float seconds) =>
+        Tween.Type(line, seconds, shown => text.Content = shown).OwnedBy(text);
 }
