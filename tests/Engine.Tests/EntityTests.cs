@@ -86,6 +86,12 @@ public class EntityTests
         Entity next = world.Create();
         Assert.Equal(spawner.Index, next.Index);
         Assert.False(world.Has<LifeTime>(next));
+
+        // A template that never came: nothing is made, and nobody else is touched.
+        Entity nobody = world.Copy(default);
+        world.All<Placement>()[nobody].Scale = 5f;
+        world.Set(nobody, new LifeTime(1f));
+        Assert.Equal((202, false), (world.Count, world.Exists(nobody)));
     }
 
     [Fact]

@@ -20,9 +20,11 @@ public sealed class EntityWorld : IDisposable
     private readonly LookSystem _looks = new();
     private readonly Stack<int> _free = new();
     private readonly List<(Entity Entity, Column? Part)> _later = [];
-    private ulong[] _parts = [];
-    private int[] _versions = [];
-    private int _used;
+    private ulong[] _parts = new ulong[64];
+    private int[] _versions = new int[64];
+
+    // Number 0 is nobody, so that parts looked up for an entity that was never made do no harm.
+    private int _used = 1;
 
     public EntityWorld(string name)
     {
@@ -34,7 +36,7 @@ public sealed class EntityWorld : IDisposable
     public string Name { get; }
 
     /// <summary>How many entities there are, templates included.</summary>
-    public int Count => _used - _free.Count;
+    public int Count => _used - 1 - _free.Count;
 
     /// <summary>Adds a system behind the others. It runs in every frame from now on.</summary>
     public void Add(EntitySystem system)
@@ -50,15 +52,19 @@ public sealed class EntityWorld : IDisposable
             index = _used++;
             if (index == _parts.Length)
             {
-                Grow(Math.Max(64, index * 2));
+                Grow(index * 2);
             }
         }
         return At(index);
     }
 
-    /// <summary>Makes an entity with the parts that another one, or a template, has now.</summary>
+    /// <summary>Makes an entity with the parts that another one, or a template, has now; nobody when there is none to copy.</summary>
     public Entity Copy(Entity original)
     {
+        if (!Exists(original))
+        {
+            return default;
+        }
         Entity copy = Create();
         foreach (Column column in _columns.Values)
         {
@@ -79,7 +85,7 @@ public sealed class EntityWorld : IDisposable
         return template;
     }
 
-    public bool Exists(Entity entity) => entity.Version != 0 && entity.Index < _used && _versions[entity.Index] == entity.Version;
+    public bool Exists(Entity entity) => entity.Index > 0 && entity.Index < _used && _versions[entity.Index] == entity.Version;
 
     public void Destroy(Entity entity)
     {
@@ -144,21 +150,6 @@ public sealed class EntityWorld : IDisposable
 
     public EntityQuery With<T1, T2, T3, T4>() => With(All<T1>().Bit | All<T2>().Bit | All<T3>().Bit | All<T4>().Bit);
 
-    /// <summary>Runs the systems of every world. While game time stands still, so do they.</summary>
-    internal static void AdvanceAll(float seconds)
-    {
-        for (int i = 0; i < s_all.Count && seconds > 0f; i++)
-        {
-            s_all[i].Advance(seconds);
-        }
-    }
-
-    internal bool Has(Entity entity, Column part) => (_parts[entity.Index] & part.Bit) != 0;
-
-    internal Entity At(int index) => new(index, _versions[index]);
-
-    internal bool Matches(int index, ulong parts) => (_parts[index] & (parts | TemplateBit)) == parts;
-
     /// <summary>Does the job for every entity of the query; on several cores when there are so many that it pays.</summary>
     public static void RunAll<TJob>(EntityQuery query, TJob job) where TJob : struct, IEntityJob
     {
@@ -175,15 +166,6 @@ public sealed class EntityWorld : IDisposable
         }
     }
 
-    private static void RunInRanges<TJob>(EntityQuery query, TJob job) where TJob : struct, IEntityJob =>
-        System.Threading.Tasks.Parallel.For(0, (query.Length + PerCore - 1) / PerCore, range =>
-        {
-            foreach (Entity entity in query.Slice(range * PerCore, (range + 1) * PerCore))
-            {
-                job.Run(entity);
-            }
-        });
-
     /// <summary>Ends the world with all that is in it.</summary>
     public void Dispose()
     {
@@ -191,6 +173,21 @@ public sealed class EntityWorld : IDisposable
         _systems.Clear();
         _looks.Clear();
     }
+
+    /// <summary>Runs the systems of every world. While game time stands still, so do they.</summary>
+    internal static void AdvanceAll(float seconds)
+    {
+        for (int i = 0; i < s_all.Count && seconds > 0f; i++)
+        {
+            s_all[i].Advance(seconds);
+        }
+    }
+
+    internal bool Has(Entity entity, Column part) => (_parts[entity.Index] & part.Bit) != 0;
+
+    internal Entity At(int index) => new(index, _versions[index]);
+
+    internal bool Matches(int index, ulong parts) => (_parts[index] & (parts | TemplateBit)) == parts;
 
     private void Advance(float seconds)
     {
@@ -226,6 +223,15 @@ public sealed class EntityWorld : IDisposable
         _later.Clear();
     }
 
+    private static void RunInRanges<TJob>(EntityQuery query, TJob job) where TJob : struct, IEntityJob =>
+        System.Threading.Tasks.Parallel.For(0, (query.Length + PerCore - 1) / PerCore, range =>
+        {
+            foreach (Entity entity in query.Slice(range * PerCore, (range + 1) * PerCore))
+            {
+                job.Run(entity);
+            }
+        });
+
     private EntityQuery With(ulong parts) => new(this, parts, 0, _used);
 
     private void Remove(Entity entity, Column part)
@@ -239,11 +245,8 @@ public sealed class EntityWorld : IDisposable
 
     private void Grow(int size)
     {
-        int old = _parts.Length;
         Array.Resize(ref _parts, size);
         Array.Resize(ref _versions, size);
-        // From 1, so that an entity nobody made does not exist.
-        _versions.AsSpan(old).Fill(1);
         foreach (Column column in _columns.Values)
         {
             column.Resize(size);
