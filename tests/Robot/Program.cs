@@ -1,1 +1,12 @@
-Console.WriteLine("Nothing to do yet.");
+using Velmora.Robot;
+
+// Plays the real game in a real window, as the step files say; without arguments all of them.
+if (args is [Game.Argument])
+{
+    Player.Begin();
+    return Velmora.Desktop.Program.Main();
+}
+string[] files = args.Length > 0 ? args : [.. Directory.GetFiles("tests/Robot/steps", "*.txt").Order(StringComparer.Ordinal)];
+int failed = files.Count(file => !new Run(file).Play());
+Console.WriteLine($"{files.Length - failed} passed, {failed} failed");
+return failed == 0 ? 0 : 1;

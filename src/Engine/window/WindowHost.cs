@@ -94,6 +94,9 @@ public sealed class WindowHost : Host, IDisposable
 
     public override void Prepare(Material material) => _painter.Prepare(material);
 
+    /// <summary>The picture that was shown last.</summary>
+    public Texture Shoot() => _painter.Read();
+
     public void Dispose() => Raylib.CloseWindow();
 
     private void MeasureWindow()

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Velmora.Engine;
+
+namespace Velmora.Robot;
+
+/// <summary>
+/// Sits inside the game and takes one step for each line that comes in, as a person would: by looking at the picture
+/// and touching it. What is not there yet may still come.
+/// </summary>
+internal static class Player
+{
+    private const float Patience = 15f;
+    private const int FramesAtRest = 3;
+
+    /// <summary>Makes this process the player's side of a <see cref="Game"/>. The game may start afterwards.</summary>
+    public static void Begin()
+    {
+        TextWriter director = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true });
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+        // Every entry begins with its level, and nothing else does.
+        Log.Written += (level, text) => director.WriteLine($"{level}: {text.ReplaceLineEndings("\n    ")}");
+        new Thread(() => Listen(director)) { IsBackground = true }.Start();
+    }
+
+    private static void Listen(TextWriter director)
+    {
+        while (Console.ReadLine() is { } line)
+        {
+            MainThread.Post(async () => director.WriteLine(Game.Answer + await Take(new Step(line))));
+        }
+        App.Quit();
+    }
+
+    /// <summary>Takes a step and returns why it did not hold, or an empty text.</summary>
+    private static async Task<string> Take(Step step)
+    {
+        try
+        {
+            await Take(step.Word("a verb"), step);
+            while (Hands.AreBusy)
+            {
+                await Task.Yield();
+            }
+            // Its effects belong to the step.
+            await Task.Yield();
+            return "";
+        }
+        catch (Exception fault)
+        {
+            return fault is Fault ? fault.Message : fault.ToString().ReplaceLineEndings(" ");
+        }
+    }
+
+    private static async Task Take(string verb, Step step)
+    {
+        switch (verb)
+        {
+            case "wait":
+                string panel = step.Word("a panel");
+                await AtRest(() => Sight.Pose(Sight.Panel(panel)), step.Number(Patience));
+                break;
+            case "tap":
+                Hands.Tap(await Reach(step));
+                break;
+            case "type":
+                Hands.Tap(await Reach(step));
+                Hands.Type(step.Text());
+                break;
+            case "drag":
+                Vector2 from = await Reach(step);
+                Vector2 way = new(step.Number("how far right"), step.Number("how far up"));
+                Hands.Drag(from, from + way * (Screen.Size.X / 1080f));
+                break;
+            case "key":
+                string name = step.Word("a key");
+                Hands.Press(Enum.TryParse(name, out Key key) ? key : throw new Fault($"there is no key '{name}'"), step.Number(0f));
+                break;
+            case "idle":
+                double end = Time.Real + step.Number("how many seconds");
+                while (Time.Real < end)
+                {
+                    await Task.Yield();
+                }
+                break;
+            case "expect-text":
+                await ExpectText(step.Word("a panel"), step.Word("a path"), step.Text());
+                break;
+            case "shot":
+                ((WindowHost)App.Host).Shoot().Save(step.Word("a name") + ".png");
+                break;
+            default:
+                throw new Fault("there is no such step");
+        }
+    }
+
+    private static async Task<Vector2> Reach(Step step)
+    {
+        string panel = step.Word("a panel"), path = step.Word("a path");
+        return await AtRest(() => Sight.Middle(panel, path), Patience);
+    }
+
+    private static Task ExpectText(string panel, string path, string text) => Until(() =>
+    {
+        string? shown = Sight.Control(panel, path).GetComponentInChildren<Text>()?.Content;
+        return shown == text ? shown : throw new Fault($"it says '{shown}'");
+    }, Patience);
+
+    /// <summary>Looks until the same is seen for some frames.</summary>
+    private static Task<T> AtRest<T>(Func<T> look, float seconds)
+    {
+        T? last = default;
+        int frames = 0;
+        return Until(() =>
+        {
+            T seen = look();
+            frames = EqualityComparer<T>.Default.Equals(seen, last) ? frames + 1 : 0;
+            last = seen;
+            return frames >= FramesAtRest ? seen : throw new Fault("it does not come to rest");
+        }, seconds);
+    }
+
+    /// <summary>Looks once a frame until there is no fault any more, or the time is up.</summary>
+    private static async Task<T> Until<T>(Func<T> look, float seconds)
+    {
+        double end = Time.Real + seconds;
+        while (true)
+        {
+            try
+            {
+                return look();
+            }
+            catch (Fault) when (Time.Real < end)
+            {
+                await Task.Yield();
+            }
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+
+namespace Velmora.Robot;
+
+/// <summary>One step file, played in a fresh home until its end or the first step that does not hold.</summary>
+internal sealed class Run(string file)
+{
+    private const int LastWords = 25;
+
+    private readonly string _folder = Path.Combine("artifacts", "robot", Path.GetFileNameWithoutExtension(file));
+    private readonly List<string> _log = [];
+
+    public bool Play()
+    {
+        if (Directory.Exists(_folder))
+        {
+            Directory.Delete(_folder, recursive: true);
+        }
+        Directory.CreateDirectory(_folder);
+
+        Stopwatch watch = Stopwatch.StartNew();
+        string fault = TakeSteps();
+        lock (_log)
+        {
+            File.WriteAllLines(Path.Combine(_folder, "log.txt"), _log);
+            Console.WriteLine(fault.Length == 0 ? $"{file} holds ({watch.Elapsed.TotalSeconds:F0} s)" : $"{file}{fault}");
+            if (fault.Length > 0)
+            {
+                Console.WriteLine("The last that the game said:");
+                foreach (string line in _log.TakeLast(LastWords))
+                {
+                    Console.WriteLine("    " + line);
+                }
+            }
+        }
+        return fault.Length == 0;
+    }
+
+    private string TakeSteps()
+    {
+        Game game = new(_folder, Hear);
+        try
+        {
+            int number = 0;
+            foreach (string line in File.ReadLines(file))
+            {
+                number++;
+                string step = line.Trim();
+                if (step.Length == 0 || step.StartsWith('#'))
+                {
+                    continue;
+                }
+                (string verb, string rest) = step.IndexOf(' ') is > 0 and int blank ? (step[..blank], step[(blank + 1)..]) : (step, "");
+                string fault = verb switch
+                {
+                    "expect-log" => ExpectLog(rest),
+                    "no-errors" => Errors(),
+                    "restart" => game.End(),
+                    _ => game.Take(step),
+                };
+                if (fault.Length > 0)
+                {
+                    return $"({number}): {step}: {fault}";
+                }
+                if (verb == "restart")
+                {
+                    game.Dispose();
+                    game = new Game(_folder, Hear);
+                }
+            }
+            return game.End() is { Length: > 0 } end ? $": {end}" : "";
+        }
+        finally
+        {
+            game.Dispose();
+        }
+    }
+
+    private void Hear(string line)
+    {
+        lock (_log)
+        {
+            _log.Add(line);
+        }
+    }
+
+    private string ExpectLog(string text)
+    {
+        // The game may be about to say it.
+        for (int patience = 100; patience > 0; patience--)
+        {
+            lock (_log)
+            {
+                if (_log.Exists(line => line.Contains(text, StringComparison.Ordinal)))
+                {
+                    return "";
+                }
+            }
+            Thread.Sleep(100);
+        }
+        return "the log never said so";
+    }
+
+    private string Errors()
+    {
+        lock (_log)
+        {
+            return _log.Find(line => line.StartsWith("Error: ", StringComparison.Ordinal)) ?? "";
+        }
+    }
+}

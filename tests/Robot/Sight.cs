@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Velmora.Engine;
+
+namespace Velmora.Robot;
+
+/// <summary>What a person sees of the game: panels, the controls on them, and where to touch them.</summary>
+internal static class Sight
+{
+    /// <summary>The panel that is on the screen under this name.</summary>
+    public static SceneObject Panel(string name)
+    {
+        List<Canvas> canvases = SceneObject.FindComponents<Canvas>();
+        return canvases.Find(canvas => canvas.Name == name && canvas.SceneObject.Layer == Layers.UI)?.SceneObject
+            ?? throw new Fault($"it is not there, but {string.Join(", ", canvases.Select(canvas => canvas.Name))}");
+    }
+
+    /// <summary>The control at a path of names; "#2" is the second child.</summary>
+    public static SceneObject Control(string panel, string path)
+    {
+        Transform at = Panel(panel).Transform;
+        foreach (string name in path.Split('/'))
+        {
+            Transform? child = name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
+                ? (number > 0 && number <= at.ChildCount ? at.GetChild(number - 1) : null)
+                : at.Find(name);
+            at = child is { SceneObject.ActiveInHierarchy: true }
+                ? child
+                : throw new Fault($"'{at.Name}' {(child is null ? "has no" : "hides its")} '{name}'");
+        }
+        return at.SceneObject;
+    }
+
+    /// <summary>The pixel in the middle of a control, when a touch there would reach it.</summary>
+    public static Vector2 Middle(string panel, string path)
+    {
+        SceneObject control = Control(panel, path);
+        Vector2 pixel = CanvasSpace.LocalToScreen(control.Transform, control.RectTransform.Rect.Center);
+        if (!Screen.SafeArea.Contains(pixel))
+        {
+            throw new Fault($"it lies outside the picture, at {pixel}");
+        }
+        Graphic hit = Canvases.Under(pixel) ?? throw new Fault("nothing there takes touches");
+        // A caption is touched through the button that it stands on.
+        return IsBelow(hit.Transform, control.Transform) || IsBelow(control.Transform, hit.Transform)
+            ? pixel
+            : throw new Fault($"'{PathOf(hit.Transform)}' lies above it");
+    }
+
+    /// <summary>Changes while the panel or something directly on it moves, as during its opening.</summary>
+    public static int Pose(SceneObject panel)
+    {
+        HashCode pose = new();
+        pose.Add(panel.Transform.LocalToWorld);
+        for (int i = 0; i < panel.Transform.ChildCount; i++)
+        {
+            pose.Add(panel.Transform.GetChild(i).LocalToWorld);
+        }
+        return pose.ToHashCode();
+    }
+
+    private static bool IsBelow(Transform? at, Transform above)
+    {
+        while (at is not null && at != above)
+        {
+            at = at.Parent;
+        }
+        return at is not null;
+    }
+
+    private static string PathOf(Transform at) => at.Parent is { } parent ? $"{PathOf(parent)}/{at.Name}" : at.Name;
+}
