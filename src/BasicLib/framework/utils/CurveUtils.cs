@@ -5,13 +5,15 @@ namespace Velmora.BasicLib.Utils;
 /// <summary>Points of plane curves. The last parameters say where on the curve; angles are radians.</summary>
 public static class CurveUtils
 {
-    public static Vector2 B_SplineCurve(float x1, float y1, float x2, float y2, float x3, float y3, float t) => new(B_SplineCurveX(x1, y1, x2, y2, x3, y3, t), B_SplineCurveY(x1, y1, x2, y2, x3, y3, t));
+    public static Vector2 B_SplineCurve(float x1, float y1, float x2, float y2, float x3, float y3, float t) =>
+        new(B_SplineCurveX(x1, y1, x2, y2, x3, y3, t), B_SplineCurveY(x1, y1, x2, y2, x3, y3, t));
 
     public static float B_SplineCurveX(float x1, float y1, float x2, float y2, float x3, float y3, float t) => Quadratic(x1, x2, x3, t);
 
     public static float B_SplineCurveY(float x1, float y1, float x2, float y2, float x3, float y3, float t) => Quadratic(y1, y2, y3, t);
 
-    public static Vector2 BezierCurve(float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4, float t) => new(BezierCurveX(x1, y1, x2, y2, x3, y3, x4, y4, t), BezierCurveY(x1, y1, x2, y2, x3, y3, x4, y4, t));
+    public static Vector2 BezierCurve(float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4, float t) =>
+        new(BezierCurveX(x1, y1, x2, y2, x3, y3, x4, y4, t), BezierCurveY(x1, y1, x2, y2, x3, y3, x4, y4, t));
 
     public static float BezierCurveX(float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4, float t) => Cubic(x1, x2, x3, x4, t);
 

@@ -37,14 +37,20 @@ public static partial class StringUtils
 
     public static string ToStringNonAlloc(float value, string format) => value.ToString(format, CultureInfo.InvariantCulture);
 
-    /// <summary>The number with all digits that count, at most 7. The places change nothing; for fewer digits round first.</summary>
-    public static string ToStringNonAlloc(float value, int decimal_places = 0) =>
+    /// <summary>The number with all digits that count, at most 7.</summary>
+    public static string ToStringNonAlloc(float value) =>
         // Large numbers would get an exponent, which nobody wants to see on a screen.
         value.ToString(MathF.Abs(value) < 1e7f ? "G7" : null, CultureInfo.InvariantCulture);
 
-    /// <summary>The number with all digits that count, at most 15. The places change nothing; for fewer digits round first.</summary>
-    public static string ToStringNonAlloc(double value, int decimal_places = 0) =>
+    /// <summary>The number with all digits that count, at most 15.</summary>
+    public static string ToStringNonAlloc(double value) =>
         value.ToString(Math.Abs(value) < 1e15 ? "G15" : null, CultureInfo.InvariantCulture);
+
+    /// <summary>The same as without the places, which change nothing; for fewer digits round first.</summary>
+    public static string ToStringNonAlloc(float value, int decimal_places) => ToStringNonAlloc(value);
+
+    /// <inheritdoc cref="ToStringNonAlloc(float,int)"/>
+    public static string ToStringNonAlloc(double value, int decimal_places) => ToStringNonAlloc(value);
 
     public static string ToStringNonAlloc(Vector2 value) => Maths.Text(value);
 
