@@ -29,6 +29,13 @@ public class HotfixTests
         public static int Count(List<int> items) => items.Count;
     }
 
+    private class Chest<T>
+    {
+        public T? Content { get; private set; }
+
+        public void Put(T content) => Content = content;
+    }
+
     private sealed class Ticker : Component
     {
         public static int Ticks;
@@ -57,6 +64,23 @@ public class HotfixTests
         Assert.Equal(expected, machine.Run(test, "Test"));
         machine.Run($"hotfix('Velmora.HotPatch.Tests.HotfixTests+Hero', '{method}', nil)", "Patch");
         Assert.Equal(before, machine.Run(test, "Test"));
+    }
+
+    [Fact]
+    public void A_patch_of_a_generic_class_holds_for_all_its_kinds()
+    {
+        using HeadlessHost host = new();
+        using LuaMachine machine = new(static _ => null);
+        machine.Run("""
+            local body
+            body = hotfix('Velmora.HotPatch.Tests.HotfixTests+Chest', 'Put', function(self, content)
+                body(self, type(content) == 'number' and content + 1 or content .. '!')
+            end)
+            """, "Patch");
+        (Chest<string> texts, Chest<int> numbers) = (new(), new());
+        texts.Put("gold");
+        numbers.Put(3);
+        Assert.Equal(("gold!", 4), (texts.Content, numbers.Content));
     }
 
     [Fact]

@@ -76,6 +76,7 @@ public class ScriptTests
     [InlineData("local u = Unit('x'); Unit.All:Add(u); return #Unit.All, Unit.All[0] == u", 1, true)]
     [InlineData("local n = 0; for k, v in pairs(Unit('x').Bag) do n = n + v .. k end return n", "7gold")]
     [InlineData("local l = CS.System.Collections.Generic.List(CS.System.Int32)(); l:Add(4); l:Add(5); l[0] = 6; local s = 0; for i, v in pairs(l) do s = s + i * v end return s, l[0]", 5, 6)]
+    [InlineData("local u = Unit('x'); local next = coroutine.wrap(function() u.Armour = function(d) return d end coroutine.yield(u:Hit(1)) return u:Hit(2) end); return next(), next()", 9, 7)]
     [InlineData("return select('#', pcall(Unit('x').Fail, Unit('x'))), (pcall(error))", 2, false)]
     public void Scripts_use_classes_of_the_game(string script, params object?[] expected)
     {
@@ -115,6 +116,7 @@ public class ScriptTests
     [InlineData("return CS.Velmora.Nobody", "Sample:1: there is no class or namespace Velmora.Nobody")]
     [InlineData("require 'Nobody'", "Sample:1: there is no script Nobody")]
     [InlineData("local u = Unit('x'); u.Armour = function() error('broken') end; u:Hit(1)", "Sample:1: broken")]
+    [InlineData("local u = Unit('x'); u.Armour = function(damage) return u:Hit(damage) end; u:Hit(1)", "Sample:1: C stack overflow")]
     public void An_error_names_script_and_line(string script, string message)
     {
         using LuaMachine machine = NewMachine();

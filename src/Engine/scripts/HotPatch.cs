@@ -20,6 +20,7 @@ public sealed class HotPatch
     private const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly Dictionary<FieldInfo, HotPatch> s_installed = [];
+    private static readonly Dictionary<(Module, int), FieldInfo?> s_slots = [];
 
     // The patch whose method runs its own body when it is entered next.
     [ThreadStatic]
@@ -98,13 +99,18 @@ public sealed class HotPatch
         s_installed.Clear();
     }
 
-    // The weaver names a slot after the class and the method's place in it.
     private static FieldInfo? FindSlot(MethodBase method)
     {
-        Type type = method.DeclaringType!;
-        int first = type.GetMembers(Declared).OfType<MethodBase>().Min(static member => member.MetadataToken);
-        string name = (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!;
-        return type.Assembly.GetType("HotPatchSlots")?.GetField($"{name}#{method.MetadataToken - first}", Declared);
+        if (!s_slots.TryGetValue((method.Module, method.MetadataToken), out FieldInfo? slot))
+        {
+            // The weaver names a slot after the class and the method's place in it.
+            Type type = method.DeclaringType!;
+            int first = type.GetMembers(Declared).OfType<MethodBase>().Min(static member => member.MetadataToken);
+            string name = (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!;
+            slot = type.Assembly.GetType("HotPatchSlots")?.GetField($"{name}#{method.MetadataToken - first}", Declared);
+            s_slots[(method.Module, method.MetadataToken)] = slot;
+        }
+        return slot;
     }
 
     // Reflection would run the override of the object's own class instead.

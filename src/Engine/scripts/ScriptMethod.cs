@@ -100,42 +100,60 @@ internal sealed class ScriptMethod
     {
         distance = 0;
         object?[] arguments = new object?[_parameters.Length];
-        int next = 0;
         for (int i = 0; i < arguments.Length; i++)
         {
             Parameter parameter = _parameters[i];
-            int step = 0;
             if (parameter.IsOut)
             {
                 continue;
             }
-            if (parameter.Rest is { } element && !(next == given.Length - 1 && parameter.Type.IsInstanceOfType(given[next])))
+            if (parameter.Rest is { } element && !(given.Length == 1 && parameter.Type.IsInstanceOfType(given[0])))
             {
-                Array rest = Array.CreateInstance(element, Math.Max(given.Length - next, 0));
-                for (step = 10; next < given.Length; next++)
+                arguments[i] = FitRest(given, element);
+                if (arguments[i] is null)
                 {
-                    if (!ScriptValue.TryRead(given[next], element, out object? item, out _))
-                    {
-                        return null;
-                    }
-                    rest.SetValue(item, rest.Length - given.Length + next);
+                    return null;
                 }
-                arguments[i] = rest;
+                given = default;
+                distance += 10;
             }
-            else if (next == given.Length && parameter.HasDefault)
+            else if (!given.IsEmpty)
             {
-                (arguments[i], step) = (parameter.Default, 1);
+                if (!ScriptValue.TryRead(given[0], parameter.Type, out arguments[i], out int step))
+                {
+                    return null;
+                }
+                given = given[1..];
+                distance += step;
             }
-            else if (next == given.Length || !ScriptValue.TryRead(given[next++], parameter.Type, out arguments[i], out step))
+            else if (parameter.HasDefault)
+            {
+                arguments[i] = parameter.Default;
+                distance++;
+            }
+            else
             {
                 return null;
             }
-            distance += step;
         }
-        return next == given.Length ? arguments : null;
+        return given.IsEmpty ? arguments : null;
     }
 
     public override string ToString() => $"({string.Join(", ", _parameters.Where(static parameter => !parameter.IsOut).Select(static parameter => parameter.Type.Name))})";
+
+    private static Array? FitRest(ReadOnlySpan<object?> given, Type element)
+    {
+        Array rest = Array.CreateInstance(element, given.Length);
+        for (int i = 0; i < given.Length; i++)
+        {
+            if (!ScriptValue.TryRead(given[i], element, out object? item, out _))
+            {
+                return null;
+            }
+            rest.SetValue(item, i);
+        }
+        return rest;
+    }
 
     private sealed class Parameter(ParameterInfo info)
     {

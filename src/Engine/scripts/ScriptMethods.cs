@@ -10,8 +10,8 @@ internal sealed class ScriptMethods(Type type, string name, IEnumerable<MethodBa
     /// <param name="given">The object unless the method is static, type arguments that do not follow from the others, the arguments.</param>
     public object?[] Call(ReadOnlySpan<object?> given)
     {
-        object? target = TakeTarget(ref given);
-        (ScriptMethod method, object?[] arguments) = Choose(given);
+        object? target = _methods[0].Method.IsStatic ? null : TakeTarget(ref given);
+        (ScriptMethod method, object?[] arguments) = Choose(given, _methods);
         return method.ToResults(method.Method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null), arguments);
     }
 
@@ -22,7 +22,7 @@ internal sealed class ScriptMethods(Type type, string name, IEnumerable<MethodBa
         {
             return Activator.CreateInstance(type)!;
         }
-        (ScriptMethod constructor, object?[] arguments) = Choose(given);
+        (ScriptMethod constructor, object?[] arguments) = Choose(given, _methods);
         return ((ConstructorInfo)constructor.Method).Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
@@ -31,18 +31,15 @@ internal sealed class ScriptMethods(Type type, string name, IEnumerable<MethodBa
     /// <param name="running">The replaced method that is being called now, if any: that one is meant if it is among these.</param>
     public object?[] CallBody(ReadOnlySpan<object?> given, MethodBase? running)
     {
-        object? target = TakeTarget(ref given);
-        bool isRunning = running is not null && _methods.Any(method => method.Method.HasSameMetadataDefinitionAs(running));
-        (ScriptMethod method, object?[] arguments) = isRunning ? Choose(given, [ScriptMethod.Of(running!)]) : Choose(given);
+        bool isMeant = running is not null && _methods.Any(method => method.Method.HasSameMetadataDefinitionAs(running));
+        ScriptMethod[] candidates = isMeant ? [ScriptMethod.Of(running!)] : _methods;
+        object? target = candidates[0].Method.IsStatic ? null : TakeTarget(ref given);
+        (ScriptMethod method, object?[] arguments) = Choose(given, candidates);
         return method.ToResults(HotPatch.RunBody(method.Method, target, arguments), arguments);
     }
 
-    private object? TakeTarget(ref ReadOnlySpan<object?> given)
+    private object TakeTarget(ref ReadOnlySpan<object?> given)
     {
-        if (_methods[0].Method.IsStatic)
-        {
-            return null;
-        }
         object? target = given.Length > 0 ? given[0] : null;
         if (target is null || !(type.IsGenericTypeDefinition || type.IsInstanceOfType(target)))
         {
@@ -51,8 +48,6 @@ internal sealed class ScriptMethods(Type type, string name, IEnumerable<MethodBa
         given = given[1..];
         return target;
     }
-
-    private (ScriptMethod Method, object?[] Arguments) Choose(ReadOnlySpan<object?> given) => Choose(given, _methods);
 
     private (ScriptMethod Method, object?[] Arguments) Choose(ReadOnlySpan<object?> given, ScriptMethod[] candidates)
     {
@@ -66,7 +61,11 @@ internal sealed class ScriptMethods(Type type, string name, IEnumerable<MethodBa
                 (nearest, least) = ((method, arguments), distance);
             }
         }
-        return nearest ?? throw new ArgumentException(
-            $"{type.Name}.{name} does not take ({string.Join(", ", given.ToArray().Select(ScriptValue.Describe))}); there is {string.Join(" and ", candidates.Select(static method => method.ToString()))}");
+        if (nearest is null)
+        {
+            string values = string.Join(", ", given.ToArray().Select(ScriptValue.Describe));
+            throw new ArgumentException($"{type.Name}.{name} does not take ({values}); there is {string.Join(" and ", candidates.AsEnumerable())}");
+        }
+        return nearest.Value;
     }
 }
