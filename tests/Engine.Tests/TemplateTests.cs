@@ -196,4 +196,19 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(title.GetComponent<Text>()!.PreferredHeight, title.Size.Y);
         Assert.Equal(-12f - title.Size.Y - 8f - 10f, bar.AnchoredPosition.Y, 0.01f);
     }
+
+    [Fact]
+    public void A_template_that_is_loaded_in_the_background_waits_for_its_pictures()
+    {
+        _files.Add("Prefabs/UI/UIAtlas/Common.sheet", PackagedFiles.Sheet("0 0 4 4 0 0 0 0 Gem"));
+        _files.Add("Other.xml", "<Object/>");
+        _files.Add("Panel.xml", """<Object rect="fill"><Sample icon="Common/Gem"/><Sample name="a" icon="Common/Gem" door="a/b"/></Object>""");
+        AssetRequest panel = Resources.LoadAsync("Panel");
+        _host.Step();
+        AssetRequest sheet = Resources.LoadAsync("Prefabs/UI/UIAtlas/Common");
+        Assert.False(panel.IsDone || sheet.IsDone);
+        _host.Step();
+        Assert.True(panel.IsDone && sheet.IsDone);
+        Assert.Same(Resources.Load<Sprite>("Prefabs/UI/UIAtlas/Common"), ((SceneObject)panel.Asset!).GetComponent<Sample>()!.Icon);
+    }
 }

@@ -36,6 +36,9 @@ internal sealed class AssetStore
         return dot > file.LastIndexOf('/') ? file[..dot] : file;
     }
 
+    /// <summary>Whether the asset can be made beside the game, from its file alone.</summary>
+    public bool CanLoadAside(string key) => _files.TryGetValue(key, out string? path) && Importers.WorksAnywhere(Path.GetExtension(path));
+
     public bool Has(string key) => _files.ContainsKey(key) || _given.ContainsKey(key);
 
     public EngineObject? Load(string key, Type type) => Part(Main(key), type);
@@ -170,9 +173,16 @@ internal sealed class AssetStore
         Background.Run(() =>
         {
             AssetFile? file = Read(key, path);
-            bool isReady = file is null || Importers.WorksAnywhere(file.Extension);
-            EngineObject? asset = file is not null && isReady ? Importers.Import(file) : null;
-            MainThread.Post(() => Arrive(key, isReady ? () => asset : () => Import(file!)));
+            if (file is null || Importers.WorksAnywhere(file.Extension))
+            {
+                EngineObject? asset = file is null ? null : Importers.Import(file);
+                MainThread.Post(() => Arrive(key, () => asset));
+            }
+            else
+            {
+                string[] named = Mentions.In(file);
+                MainThread.Post(() => Mentions.LoadFirst(named, () => Arrive(key, () => Import(file))));
+            }
         });
     }
 

@@ -22,15 +22,15 @@ internal static class Importers
         [".png"] = Pictures.ReadTexture,
         [".sheet"] = Pictures.ReadSheet,
         [".piece"] = static file => new Piece(Element.Read(file)),
-        [".scene"] = static file => new SceneAsset(Element.Read(file)),
         [".tree"] = TreeReader.Read,
         [".manifest"] = static file => new BundleManifest(new TextAsset(file.Bytes).Text),
     };
 
-    // These look up other assets or make components, which belongs to the main thread.
+    // These name other assets or make components, which belongs to the main thread.
     private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_onMainThread = new()
     {
         [".material"] = static file => MaterialReader.Read(Element.Read(file)),
+        [".scene"] = static file => new SceneAsset(Element.Read(file)),
         [".variants"] = static file => MaterialReader.ReadVariants(Element.Read(file)),
         [".xml"] = static file => TemplateBuilder.Build(Element.Read(file)),
     };

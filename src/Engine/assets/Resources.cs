@@ -69,6 +69,10 @@ public static class Resources
     /// <inheritdoc cref="Find"/>
     internal static AssetRequest FindAsync(string key, Type type) => StoreOf(key).LoadAsync(key, type);
 
+    /// <summary>Begins to load an asset that another one is going to name, where that can be done beside the game; else null.</summary>
+    internal static AssetRequest? Prefetch(string key) =>
+        (Bundles.FindLast(bundle => bundle.Has(key)) ?? Store) is var store && store.CanLoadAside(key) ? store.LoadAsync(key, typeof(EngineObject)) : null;
+
     /// <summary>Raised with the key whenever one asset looks for another. Whoever packs bundles learns from it what belongs together.</summary>
     internal static event Action<string>? Named;
 
