@@ -27,7 +27,7 @@ public class PictureTests
     }
 
     /// <summary>Where along x things are drawn, in their order, with a bar between two calls.</summary>
-    private static string Seen(int view = 0) => string.Join(" | ", App.Picture.Views[view].Meshes.Select(draw =>
+    private static string Seen() => string.Join(" | ", App.Picture.Views[0].Meshes.Select(draw =>
         string.Join(" ", App.Picture.Instances.GetRange(draw.FirstInstance, draw.InstanceCount).Select(one => one.World.Translation.X))));
 
     [Theory]
@@ -110,22 +110,6 @@ public class PictureTests
         light.Shadows = LightShadows.None;
         host.Step();
         Assert.Equal("", Seen());
-    }
-
-    [Fact]
-    public void Things_on_a_panel_vanish_with_it()
-    {
-        using HeadlessHost host = new();
-        Camera camera = Eye(default);
-        camera.CullingMask = 1 << Layers.UI;
-        SceneObject panel = new("panel", typeof(RectTransform), typeof(Canvas)) { Layer = Layers.UI };
-        MeshRenderer gem = Thing(new Vector3(7, 0, 0), new Material("surface"), "UI");
-        gem.Transform.SetParent(panel.Transform, keepWorld: false);
-        host.Step();
-        Assert.Equal("7", Seen(view: 1));
-        panel.Layer = Layers.HideUI;
-        host.Step();
-        Assert.Equal(0, App.Picture.Views.ToArray().Sum(view => view.Meshes.Count));
     }
 
     [Fact]

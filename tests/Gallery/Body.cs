@@ -8,6 +8,7 @@ internal sealed class Body
 {
     private const int Rays = 48;
     private const float Reach = 1.2f;
+    private const float TextureSize = 5f;
 
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<ushort> _indices = [];
@@ -38,7 +39,10 @@ internal sealed class Body
                 {
                     place *= new Vector3(top, 1f, top);
                 }
-                _vertices.Add(new MeshVertex(center + Vector3.Transform(place, rotation), Vector3.Transform(normal, rotation), packed, default, (byte)joint, (byte)(glow * 255f)));
+                place = center + Vector3.Transform(place, rotation);
+                // Laid on from above, and bent down along the sides.
+                Vector2 uv = new Vector2(place.X + place.Y * 0.7f, place.Z + place.Y * 1.3f) / TextureSize;
+                _vertices.Add(new MeshVertex(place, Vector3.Transform(normal, rotation), packed, uv, (byte)joint, (byte)(glow * 255f)));
             }
         }
         for (int axis = 0; axis < 3; axis++)

@@ -6,7 +6,7 @@ namespace Velmora.Gallery;
 /// <summary>A piece of the game's world to look at things in: floor squares, a light, a camera and some figures.</summary>
 internal static class Theatre
 {
-    private static readonly Material s_surface = new("surface");
+    private static readonly Material s_surface = new("surface"), s_stone = new("surface");
 
     public static void Build(int squares, int figures = 60)
     {
@@ -19,12 +19,14 @@ internal static class Theatre
         camera.SceneObject.AddComponent<PostProcessing>();
         camera.Transform.SetPlace(new Vector3(0, 13, -12), Maths.Euler(45, 0, 0));
 
+        s_stone.Texture = Texture.Paint(256, Stone, isRepeating: true);
         Mesh[] slabs = [.. Enumerable.Range(0, 6).Select(Slab)];
         Random random = new(3);
         int row = 0, column = 0;
         for (int i = 0; i < squares; i++)
         {
-            MeshRenderer slab = Place(slabs[random.Next(slabs.Length)], new Vector3((column - 5) * 6, 0, (row - 2) * 6));
+            // Steps that share no divisor with the kinds keep equal ones apart.
+            MeshRenderer slab = Place(slabs[(column * 2 + row * 3 + row / 2) % slabs.Length], new Vector3((column - 5) * 6, -0.05f, (row - 2) * 6), s_stone);
             slab.Transform.LocalEuler = new Vector3(0, random.Next(4) * 90, 0);
             slab.CastsShadow = false;
             if (++column == 11)
@@ -40,33 +42,92 @@ internal static class Theatre
         }
     }
 
-    public static MeshRenderer Place(Mesh mesh, Vector3 place)
+    /// <summary>Specks that drift through the light, and a start plate's slow ring.</summary>
+    public static void AddLife()
+    {
+        Particles dust = new SceneObject("dust").AddComponent<Particles>();
+        (dust.Loops, dust.Rate, dust.Life, dust.Radius, dust.Size) = (true, 14, new(4, 7), 9, new(0.05f, 0.12f));
+        (dust.Speed, dust.Cone, dust.Colors) = (new(0.1f, 0.4f), 180, [Color.Hex("#F3E7CF00"), Color.Hex("#F3E7CFB0"), Color.Hex("#F3E7CF00")]);
+        dust.Transform.SetPlace(new Vector3(0, 2, 0), Maths.Euler(-90, 0, 0));
+
+        for (int i = 0; i < 3; i++)
+        {
+            Particles ring = new SceneObject("ring").AddComponent<Particles>();
+            (ring.Loops, ring.Burst, ring.Delay, ring.Duration, ring.Life, ring.Size, ring.Facing) = (true, 1, i, 3 - i, new(3), new(4.2f), Facing.Up);
+            ring.Growth = new Curve(new CurveKey(0, 0.55f, 0.6f, 0.6f), new CurveKey(1, 1, 0.2f, 0));
+            ring.Colors = [Color.Hex("#7FD6F200"), Color.Hex("#58C4C8"), Color.Hex("#2F7F8600")];
+            ring.Material = new Material("glow") { Texture = Texture.Paint(256, static (x, y) => MathF.Exp(-MathF.Pow((MathF.Sqrt(x * x + y * y) - 0.9f) * 28, 2))) };
+            ring.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
+        }
+    }
+
+    public static MeshRenderer Place(Mesh mesh, Vector3 place, Material? material = null)
     {
         MeshRenderer renderer = new SceneObject("thing").AddComponent<MeshRenderer>();
-        (renderer.Mesh, renderer.Material) = (mesh, s_surface);
+        (renderer.Mesh, renderer.Material) = (mesh, material ?? s_surface);
         renderer.Transform.LocalPosition = place;
         return renderer;
     }
 
+    /// <summary>Clouds of three sizes that join at the edges.</summary>
+    private static float Stone(float x, float y)
+    {
+        float sum = 0;
+        foreach ((int cells, float share) in ((int, float)[])[(5, 0.09f), (20, 0.05f), (90, 0.07f)])
+        {
+            float u = (x + 1) / 2 * cells, v = (y + 1) / 2 * cells;
+            int column = (int)u, row = (int)v;
+            (u, v) = (Soft(u - column), Soft(v - row));
+            sum += share * float.Lerp(float.Lerp(Cell(column, row), Cell(column + 1, row), u), float.Lerp(Cell(column, row + 1), Cell(column + 1, row + 1), u), v);
+
+            float Cell(int i, int j) => MathF.Abs(MathF.Sin(i % cells * 12.9898f + j % cells * 78.233f + cells) * 43758.547f) % 1;
+        }
+        return 1 - sum;
+
+        static float Soft(float share) => share * share * (3 - 2 * share);
+    }
+
     private static Mesh Slab(int kind)
     {
-        string[] tones = ["#D9B87E", "#D2AE73", "#DEC08A", "#CFA96C"];
-        Random random = new(kind);
+        const string Frame = "#C9A263", Dark = "#6E5433", Inlay = "#2F7F86";
+        string[] plates = ["#DDBE86", "#D6B57A", "#E0C48F"];
         Body body = new();
-        body.Box(new Vector3(0, -0.55f, 0), new Vector3(5.94f, 0.9f, 5.94f), "#A9854F", 0.08f);
-        body.Box(new Vector3(0, -2.4f, 0), new Vector3(5f, 3f, 5f), "#7B6040", 0.2f);
-        // Flagstones of uneven size make the top.
-        float split = 2f + random.NextSingle() * 2f, cross = 2f + random.NextSingle() * 2f;
-        float[] x = [0, split, 6], z = [0, cross, 6];
-        for (int i = 0; i < 2; i++)
+        body.Box(new Vector3(0, -0.5f, 0), new Vector3(5.94f, 1f, 5.94f), Frame, 0.09f);
+        body.Box(new Vector3(0, -1.9f, 0), new Vector3(5.2f, 2.2f, 5.2f), "#8A6A42", 0.25f);
+        body.Box(new Vector3(0, -3.6f, 0), new Vector3(3.6f, 2f, 3.6f), "#6B5138", 0.3f);
+        if (kind is 0 or 3)
         {
-            for (int j = 0; j < 2; j++)
+            Plate(0, 0, 4.9f, 4.9f, plates[kind / 2]);
+        }
+        else if (kind is 1 or 4)
+        {
+            float at = kind == 1 ? 0.4f : -0.9f;
+            Plate(0, (at - 2.45f) / 2, 4.9f, at + 2.4f, plates[0]);
+            Plate((at - 2.45f) / 2, (at + 2.45f) / 2, at + 2.4f, 2.4f - at, plates[1]);
+            Plate((at + 2.45f) / 2, (at + 2.45f) / 2, 2.4f - at, 2.4f - at, plates[2]);
+        }
+        else
+        {
+            for (int i = 0; i < 4; i++)
             {
-                Vector3 size = new(x[i + 1] - x[i] - 0.07f, 0.24f, z[j + 1] - z[j] - 0.07f);
-                body.Box(new Vector3((x[i] + x[i + 1]) / 2 - 3, -0.12f, (z[j] + z[j + 1]) / 2 - 3), size, tones[random.Next(4)], 0.05f);
+                Plate((i % 2 - 0.5f) * 2.46f, (i / 2 - 0.5f) * 2.46f, 2.4f, 2.4f, plates[(i + kind) % 3]);
             }
         }
+        if (kind == 3)
+        {
+            // An eye, let into the stone.
+            Line(0, 0.75f, 2.4f, 14); Line(0, -0.75f, 2.4f, -14); Line(-1.15f, 0, 1.1f, 70); Line(1.15f, 0, 1.1f, 110);
+            body.Box(new Vector3(0, 0.06f, 0), new Vector3(0.6f, 0.06f, 0.6f), Inlay, 0.02f, glow: 0.35f, turn: new Vector3(0, 45, 0));
+        }
+        if (kind == 0)
+        {
+            Crack(-1.9f, 1.2f, 1.1f, 35); Crack(-1.1f, 0.75f, 0.9f, 10); Crack(-0.45f, 0.95f, 0.6f, -30);
+        }
         return body.Build(floor: false);
+
+        void Plate(float x, float z, float width, float depth, string color) => body.Box(new Vector3(x, -0.05f, z), new Vector3(width, 0.2f, depth), color, 0.05f);
+        void Line(float x, float z, float length, float turn) => body.Box(new Vector3(x, 0.055f, z), new Vector3(length, 0.05f, 0.16f), Inlay, 0.02f, glow: 0.35f, turn: new Vector3(0, turn, 0));
+        void Crack(float x, float z, float length, float turn) => body.Box(new Vector3(x, 0.035f, z), new Vector3(length, 0.04f, 0.05f), Dark, 0.01f, turn: new Vector3(0, turn, 0));
     }
 
     private static Mesh Guard(string cloth, string skin) => new Body()

@@ -9,7 +9,8 @@ internal sealed class WorldSheet : Sheet
     protected override void Draw()
     {
         Theatre.Build(300);
-        Run(0.2f);
+        Theatre.AddLife();
+        Run(8);
         Shoot();
         Camera camera = Camera.Main!;
         camera.Transform.SetPlace(new Vector3(-3, 4, -9), Maths.Euler(18, 20, 0));

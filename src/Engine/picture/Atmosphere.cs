@@ -7,7 +7,7 @@ public sealed class Atmosphere : Component
     private static readonly Atmosphere s_dusk = new();
 
     /// <summary>What shines from above into the shade.</summary>
-    public Color Sky { get; set; } = Color.Hex("#5E8FA3");
+    public Color Sky { get; set; } = Color.Hex("#66829F");
 
     /// <summary>What the floor throws back from below.</summary>
     public Color Ground { get; set; } = Color.Hex("#6B5138");

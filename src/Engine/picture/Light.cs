@@ -14,7 +14,7 @@ public sealed class Light : Component
 
     public Color Color { get; set; } = Color.Hex("#FFE2B8");
 
-    public float Strength { get; set; } = 1f;
+    public float Strength { get; set; } = 1.1f;
 
     public LightShadows Shadows { get; set; } = LightShadows.Soft;
 

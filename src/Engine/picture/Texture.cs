@@ -19,9 +19,9 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>A white square picture whose alpha is given for each place, x and y reaching from -1 to 1.</summary>
-    public static Texture Paint(int size, Func<float, float, float> alpha)
+    public static Texture Paint(int size, Func<float, float, float> alpha, bool isRepeating = false)
     {
-        Texture texture = new(size, size);
+        Texture texture = new(size, size) { IsRepeating = isRepeating };
         for (int i = 0; i < size * size; i++)
         {
             float x = (i % size + 0.5f) * 2f / size - 1f, y = 1f - (i / size + 0.5f) * 2f / size;

@@ -48,9 +48,9 @@ internal sealed unsafe class MeshPainter
         _jointTexture = Gl.Make(gl.GenTextures);
     }
 
-    /// <summary>Copies to the card what all views of a frame share.</summary>
     public void Prepare(Material material) => _shaders.For(material);
 
+    /// <summary>Copies to the card what all views of a frame share.</summary>
     public void BeginFrame(DrawList list)
     {
         _meshes.NextFrame();

@@ -30,6 +30,7 @@ float lit(vec3 n) {
 void main() {
     vec4 colour = texture(_MainTex, uv) * tint * _Color;
     vec3 own = linear(colour.rgb);
+
     vec3 n = normalize(normal);
     vec3 toEye = normalize(eye.xyz - place);
 
