@@ -9,6 +9,9 @@ public abstract class Host
     /// <summary>Whether the window is minimised, which pauses the game.</summary>
     public virtual bool IsMinimised => false;
 
+    /// <summary>The text that was copied last, here or in another program.</summary>
+    public virtual string Clipboard { get; set; } = "";
+
     /// <summary>Takes in what happened to the window and what the player did since the last frame.</summary>
     public abstract void ReadWindow();
 

@@ -39,6 +39,12 @@ public sealed class WindowHost : Host, IDisposable
 
     public override bool IsMinimised => Raylib.IsWindowMinimized();
 
+    public override string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
     /// <summary>Runs frames until somebody ends the game or closes the window. Whatever ends it, the game may save.</summary>
     public void Run()
     {
