@@ -185,6 +185,8 @@ public class CanvasTests
         Assert.Equal("0+1 1+1", Seen());
         body.Transform.SetParent(high.Transform, keepWorld: false);
         Assert.Equal("0+2 1+0", Seen());
+        (renderer.SortingLayer, renderer.SortingOrder) = ("Normal", 7);
+        Assert.Equal("0+1 1+1", Seen());
         high.SceneObject.Layer = Layers.HideUI;
         Assert.Equal("0+1", Seen());
         low.WorldCamera = new SceneObject("other").AddComponent<Camera>();

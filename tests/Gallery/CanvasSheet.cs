@@ -60,7 +60,25 @@ internal sealed class CanvasSheet : Sheet
         SpriteMask shape = Paper.Add<SpriteMask>(row, 680f, 0f, 250f, 250f);
         shape.Sprite = _gem;
         Fill(shape.Transform, 260f);
+
+        row = paper.Row(260f, "A body on a flat panel, under the next panel");
+        Canvas back = Panel(row, 1), front = Panel(row, 2);
+        Paper.Box(back.Transform, 0f, 0f, 500f, 250f, "#FFFFFF", _panel);
+        Mesh cube = new Body().Box(Vector3.Zero, new Vector3(2f), Paper.Clay, 0.2f).Box(new Vector3(0f, 1.4f, 0f), new Vector3(1f), Paper.Brass, 0.1f).Build();
+        MeshRenderer body = Theatre.Place(cube, default);
+        body.SceneObject.Layer = Layers.UI;
+        body.Transform.SetParent(back.Transform, keepWorld: false);
+        (body.Transform.LocalPosition, body.Transform.LocalScale, body.Transform.LocalEuler) = (new Vector3(-20f, -20f, 0f), new Vector3(60f), new Vector3(-20f, 40f, 0f));
+        Paper.Write<Text>(Paper.Box(front.Transform, 250f, 120f, 400f, 80f, "#FFFFFF", _panel).Transform, 0f, 0f, 400f, 80f, "in front 在前").Alignment = Align.Center;
         Shoot();
+    }
+
+    private static Canvas Panel(Transform parent, int order)
+    {
+        Canvas panel = Paper.Add<Canvas>(parent, 0f, 0f, 700f, 250f);
+        (panel.OverrideSorting, panel.SortingLayer, panel.SortingOrder) = (true, "Normal", order);
+        panel.Transform.LocalScale = new Vector3(1f, 1f, 0f);
+        return panel;
     }
 
     private void Fill(Transform parent, float size)

@@ -84,7 +84,7 @@ public sealed class Canvas : Component
     internal bool IsDrawnForItself => _overridesSorting || Above == null;
 
     /// <summary>Greater numbers are drawn in front.</summary>
-    internal long Place => ((long)SortingLayers.Number(_sortingLayer) << 32) + _sortingOrder;
+    internal long Place => SortingLayers.Place(_sortingLayer, _sortingOrder);
 
     /// <summary>Makes the topmost canvas cover the whole picture, its middle at the world's origin.</summary>
     internal void Fit()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
@@ -13,8 +14,16 @@ internal static class CanvasSight
     {
         s_bodies.Clear();
         Renderer.FindOnCanvases(s_bodies);
+        ReadOnlySpan<Canvas> shown = Canvases.Shown;
+        foreach (ref (Renderer Body, Canvas? Canvas) found in CollectionsMarshal.AsSpan(s_bodies))
+        {
+            if (found.Body.SortingLayer != "")
+            {
+                found.Canvas = Below(shown, SortingLayers.Place(found.Body.SortingLayer, found.Body.SortingOrder));
+            }
+        }
         float scaleFactor = 1f;
-        foreach (Canvas canvas in Canvases.Shown)
+        foreach (Canvas canvas in shown)
         {
             if (canvas.WorldCamera == null || canvas.WorldCamera == camera)
             {
@@ -24,6 +33,19 @@ internal static class CanvasSight
             }
         }
         DrawBodies(list, view, null, scaleFactor);
+    }
+
+    /// <summary>The frontmost canvas that is not in front of this place, or else the backmost of all.</summary>
+    private static Canvas? Below(ReadOnlySpan<Canvas> shown, long place)
+    {
+        for (int i = shown.Length - 1; i >= 0; i--)
+        {
+            if (shown[i].Place <= place || i == 0)
+            {
+                return shown[i];
+            }
+        }
+        return null;
     }
 
     /// <summary>Draws what stands on a canvas, or on none, over all that is there; returns the view for what comes on top.</summary>

@@ -110,6 +110,9 @@ public sealed class RectTransform : Transform
         (_anchoredPosition, _sizeDelta, _depth) = (original._anchoredPosition, original._sizeDelta, original._depth);
     }
 
+    // Panels are scaled to nothing along z; the bodies that stand on them keep their depth all the same.
+    private protected override Vector3 SeenScale => LocalScale.Z == 0f ? LocalScale with { Z = LocalScale.X } : LocalScale;
+
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
     // In the parent's space, so measured from the parent's pivot.

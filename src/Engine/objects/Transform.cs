@@ -233,6 +233,9 @@ public class Transform : Component
         }
     }
 
+    /// <summary>The scale at which what hangs on this is seen.</summary>
+    private protected virtual Vector3 SeenScale => _localScale;
+
     internal void LeaveParent()
     {
         Parent?._children.Remove(this);
@@ -275,7 +278,7 @@ public class Transform : Component
         {
             return;
         }
-        Matrix4x4 local = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        Matrix4x4 local = Matrix4x4.CreateScale(SeenScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
         local.Translation = LocalPosition;
         _localToWorld = Parent is null ? local : local * Parent.LocalToWorld;
         _rotation = Parent is null ? _localRotation : Parent.Rotation * _localRotation;

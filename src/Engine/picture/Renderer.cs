@@ -31,6 +31,9 @@ public abstract class Renderer : Component
     /// <summary>Among see-through things the greater is drawn later, wherever it stands.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>On the user interface, the band of canvases among which the order counts; empty to lie right on the canvas below it.</summary>
+    public string SortingLayer { get; set; } = "";
+
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Adds to the sight whatever a camera may see of this.</summary>
