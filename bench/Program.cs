@@ -1,7 +1,7 @@
 using Velmora.Bench;
 
 // Prints the figures that we watch, one a line. They are read, never tested.
-if (StartFigures.RanFirstFrame(args))
+if (StartFigures.RanLaunch(args))
 {
     return;
 }

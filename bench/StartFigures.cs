@@ -6,7 +6,7 @@ namespace Velmora.Bench;
 /// <summary>How long the player waits for the game.</summary>
 internal sealed class StartFigures : Figures
 {
-    private const string Order = "first-frame";
+    private const string Order = "launch";
 
     public override void Measure()
     {
@@ -20,18 +20,19 @@ internal sealed class StartFigures : Figures
             game.WaitForExit();
         }
         Array.Sort(durations);
-        Print("start to first frame", durations[durations.Length / 2]);
+        Print("start to the launch scene", durations[durations.Length / 2]);
     }
 
-    /// <summary>The other side of the measurement: a process that runs one frame and says so. Whether this is one.</summary>
-    public static bool RanFirstFrame(string[] arguments)
+    /// <summary>The other side of the measurement: a process that says when the launch scene is there. Whether this is one.</summary>
+    public static bool RanLaunch(string[] arguments)
     {
         if (arguments is not [Order])
         {
             return false;
         }
         using HeadlessHost host = new();
-        host.Step();
+        AsyncOperation load = Scene.LoadAsync("Resources/Scenes/Launch");
+        host.RunUntil(() => load.IsDone);
         Console.WriteLine("done");
         return true;
     }
