@@ -43,6 +43,14 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void Lines_of_string_tables_end_as_the_game_expects()
+    {
+        _shop.Write("texts/English/UiString.txt", "a=1\nb=2\r\nc=3\n");
+        _shop.Build();
+        Assert.Equal("a=1\r\nb=2\r\nc=3\r\n", Resources.Load<TextAsset>("Languages/English/Language/UiString")!.Text);
+    }
+
+    [Fact]
     public void Lists_of_a_table_follow_its_rows()
     {
         _shop.Write("tables/Guide.csv", "id\n1\n2");
@@ -136,6 +144,7 @@ public sealed class BuildTests : IDisposable
         _shop.Write("shared.txt", "");
         _shop.Write("notes/A.txt", "");
         _shop.Write("notes/a.csv", "");
+        _shop.Write("notes/Nothing", "");
         _shop.Write("icons/Bag/Good.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"/>""");
         _shop.Write("icons/Bag/Bad.svg", "<svg>\n</sgv>");
         for (int i = 0; i < 2; i++)
@@ -144,6 +153,7 @@ public sealed class BuildTests : IDisposable
             Assert.Contains("content/parts/a/1.txt(3): error CONTENT: What?", lines);
             Assert.Contains(lines, line => line.StartsWith("content/icons/Bag/Bad.svg(2): error CONTENT: "));
             Assert.Contains(lines, line => line.StartsWith("content/notes/a.csv(1): error CONTENT: "));
+            Assert.Contains(lines, line => line.StartsWith("content/notes/Nothing(1): error CONTENT: "));
             Assert.Equal("?", Resources.Load<TextAsset>("joined/a")!.Text);
             Assert.NotNull(Resources.Load<SpriteSheet>("Prefabs/UI/UIAtlas/Bag")!.Find("Good"));
         }

@@ -38,6 +38,10 @@ public sealed class Work
     /// <summary>Packages a file: the key with an ending, as a rule.</summary>
     public void Write(string file, ReadOnlySpan<byte> bytes)
     {
+        if (!Path.HasExtension(file))
+        {
+            throw new ArgumentException($"'{file}' has no ending, which says what kind of asset it is.");
+        }
         string path = Path.Combine(_packagedFolder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, bytes);
