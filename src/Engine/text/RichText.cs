@@ -3,12 +3,28 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>A text with tags for bold, underline, colour, size, links and pieces that stay on one line, see <see cref="Markup"/>.</summary>
-public class RichText : Text
+public class RichText : Text, IClickHandler
 {
     private static readonly Markup s_markup = new();
+
+    /// <summary>Told the value of a link that was tapped.</summary>
+    public Signal<string> LinkClicked { get; } = new();
 
     /// <summary>The value of the link at this point of the element's space, or null.</summary>
     public string? LinkAt(Vector2 point) => LinkUnder(point);
 
+    /// <summary>Taps beside the links are meant for what the text stands on.</summary>
+    public bool TakesClick(PointerEvent e) => LinkUnder(e) is not null;
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary && LinkUnder(e) is { } link)
+        {
+            LinkClicked.Raise(link);
+        }
+    }
+
     internal override string Read(TextStyle plain, List<TextRun> runs, List<string> links) => s_markup.Read(Content, plain, runs, links);
+
+    private string? LinkUnder(PointerEvent e) => CanvasSpace.ScreenToLocal(Transform, e.Position, out Vector2 point) ? LinkUnder(point) : null;
 }

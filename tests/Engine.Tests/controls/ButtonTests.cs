@@ -1,3 +1,4 @@
+using System.Numerics;
 using Xunit;
 
 namespace Velmora.Engine.Tests;
@@ -44,5 +45,33 @@ public class ButtonTests
         stage.Get<Button>("outer/a").Clicked.Add(() => clicks++);
         stage.Tap("outer/a");
         Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void A_link_in_a_row_takes_the_tap_and_the_rest_of_the_text_does_not()
+    {
+        using Stage stage = new("""<Button name="row" rect="800x96"><Image/><RichText name="text" content="Look at &lt;link=7,12&gt;this sword&lt;/link&gt;"/></Button>""");
+        List<string> heard = [];
+        stage.Get<Button>("row").Clicked.Add(() => heard.Add("row"));
+        RichText text = stage.Get<RichText>("row/text");
+        text.LinkClicked.Add(heard.Add);
+        foreach (int place in (int[])[2, 10])
+        {
+            Hands.Tap(CanvasSpace.LocalToScreen(text.Transform, text.CaretAt(place).Center + Vector2.UnitX));
+            stage.Finish();
+        }
+        Assert.Equal(["row", "7,12"], heard);
+    }
+
+    [Fact]
+    public void A_finger_that_rests_is_no_click()
+    {
+        using Stage stage = new("""<Button name="a" rect="300x96"><Image/><LongPress/></Button>""");
+        List<string> heard = [];
+        stage.Get<Button>("a").Clicked.Add(() => heard.Add("click"));
+        stage.Get<LongPress>("a").Held.Add(() => heard.Add("held"));
+        stage.Tap("a", seconds: 0.4f);
+        stage.Tap("a", seconds: 0.6f);
+        Assert.Equal(["click", "held"], heard);
     }
 }

@@ -15,6 +15,9 @@ public interface IPressHandler
 /// <summary>Is told of touches that begin and end on the same element and drag nothing.</summary>
 public interface IClickHandler
 {
+    /// <summary>Whether a click here is meant for the element; otherwise those above it are asked.</summary>
+    bool TakesClick(PointerEvent e) => true;
+
     void OnPointerClick(PointerEvent e);
 }
 

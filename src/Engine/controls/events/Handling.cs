@@ -19,6 +19,22 @@ internal static class Handling
         return null;
     }
 
+    /// <summary>The nearest element, from here upward, on which somebody not only handles such events but wants this one.</summary>
+    public static SceneObject? Taker<T>(SceneObject? from, PointerEvent e, Func<T, PointerEvent, bool> takes) where T : class
+    {
+        for (SceneObject? at = from; at != null; at = Above(at))
+        {
+            foreach (Component component in at.AllComponents)
+            {
+                if (component is T handler && component.IsActiveAndEnabled && takes(handler, e))
+                {
+                    return at;
+                }
+            }
+        }
+        return null;
+    }
+
     /// <summary>Tells the nearest element that handles the event and returns it.</summary>
     public static SceneObject? Send<THandler, T>(SceneObject? from, T what, Action<THandler, T> tell) where THandler : class
     {

@@ -40,7 +40,7 @@ internal sealed class Pointer(int id, PointerButton button)
         {
             EventSystem.Select(null);
         }
-        _clicked = Handling.Nearest<IClickHandler>(over);
+        _clicked = FindClicked();
         Event.Dragged = Handling.Nearest<IDragHandler>(over);
         Event.Pressed = Handling.Send(over, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerDown(e));
         Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDragPossible(e));
@@ -51,9 +51,9 @@ internal sealed class Pointer(int id, PointerButton button)
         IsDown = false;
         EndPress();
         SceneObject? over = Event.Over;
-        if (isMeant && Event.CanClick && _clicked != null && _clicked == Handling.Nearest<IClickHandler>(over))
+        if (isMeant && Event.CanClick && _clicked != null && _clicked == FindClicked())
         {
-            Handling.Send(over, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
+            Handling.SendTo(_clicked, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
         }
         if (Event.IsDragging)
         {
@@ -98,7 +98,9 @@ internal sealed class Pointer(int id, PointerButton button)
             {
                 return;
             }
-            Event.Dragged = FindTaker(Event.Dragged);
+            // When nobody wants a drag in this direction, the nearest gets it.
+            SceneObject? taker = Handling.Taker(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.TakesDrag(e));
+            Event.Dragged = taker != null ? taker : Event.Dragged;
             Event.CanClick = false;
             if (Event.Pressed != Event.Dragged)
             {
@@ -113,21 +115,7 @@ internal sealed class Pointer(int id, PointerButton button)
         }
     }
 
-    /// <summary>The nearest element that wants a drag in this direction; when none does, the nearest of all.</summary>
-    private SceneObject FindTaker(SceneObject nearest)
-    {
-        for (SceneObject? at = nearest; at != null; at = Handling.Nearest<IDragHandler>(Handling.Above(at)))
-        {
-            foreach (Component component in at.AllComponents)
-            {
-                if (component is IDragHandler handler && component.IsActiveAndEnabled && handler.TakesDrag(Event))
-                {
-                    return at;
-                }
-            }
-        }
-        return nearest;
-    }
+    private SceneObject? FindClicked() => Handling.Taker(Event.Over, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e));
 
     /// <summary>Tells everybody whom the pointer has left or entered, those above an element included.</summary>
     private void Enter(SceneObject? over)
