@@ -47,7 +47,7 @@ internal static class Crowd
     private static void Meet(NavigationAgent a, NavigationAgent b, float seconds)
     {
         Vector2 apart = a.Place - b.Place;
-        float room = a.Radius + b.Radius;
+        float room = (a.Radius + b.Radius) * (1f - 0.8f * MathF.Max(a.Squeeze, b.Squeeze));
         float reach = room + (a.Speed + b.Speed) * Foresight;
         if (apart.LengthSquared() > reach * reach)
         {
@@ -64,13 +64,25 @@ internal static class Crowd
             a.Aside += step * share;
             b.Aside -= step * (1f - share);
         }
-        if (aWalks && !a.IsHeadingFor(b.Place, room))
+        if (aWalks)
         {
-            a.Swerve += Dodge(a, apart, a.Pace - b.Pace, room);
+            Pass(a, b, apart, room);
         }
-        if (bWalks && !b.IsHeadingFor(a.Place, room))
+        if (bWalks)
         {
-            b.Swerve += Dodge(b, -apart, b.Pace - a.Pace, room);
+            Pass(b, a, -apart, room);
+        }
+    }
+
+    private static void Pass(NavigationAgent agent, NavigationAgent other, Vector2 apart, float room)
+    {
+        if (agent.IsHeadingFor(other.Place, (agent.Radius + other.Radius) / 2f))
+        {
+            agent.IsEndTaken = true;
+        }
+        else
+        {
+            agent.Swerve += Dodge(agent, apart, agent.Pace - other.Pace, room);
         }
     }
 

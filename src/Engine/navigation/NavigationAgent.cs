@@ -82,6 +82,12 @@ public sealed class NavigationAgent : Component
     /// <summary>The step that frees the agent from those who stand too near.</summary>
     internal Vector2 Aside { get; set; }
 
+    /// <summary>Whether somebody stands where the agent wants to go.</summary>
+    internal bool IsEndTaken { get; set; }
+
+    /// <summary>How narrow the agent makes itself, from 0 to 1: who is held up for a while slips through the others.</summary>
+    internal float Squeeze { get; private set; }
+
     /// <summary>Puts the object on the floor point nearest to a place, at any distance, and ends its way. Also works while switched off.</summary>
     public void Warp(Vector3 position)
     {
@@ -136,6 +142,7 @@ public sealed class NavigationAgent : Component
         }
         Wish = _push ?? (HasPath && !IsStopped ? Heading(seconds) : Vector2.Zero);
         Swerve = Aside = Vector2.Zero;
+        IsEndTaken = false;
     }
 
     /// <summary>Moves, once everybody has planned.</summary>
@@ -156,6 +163,9 @@ public sealed class NavigationAgent : Component
         {
             Transform.Position = position;
         }
+        // Who only wants to join a crowd waits his turn outside.
+        bool isHeldUp = !IsEndTaken && Vector2.Dot(Navigation.OnFloor(position) - Place, Wish) < 0.3f * Wish.LengthSquared() * seconds;
+        Squeeze = Maths.Clamp01(Squeeze + (isHeldUp ? 2f : -1f) * seconds);
         Turn(seconds);
     }
 
@@ -172,11 +182,13 @@ public sealed class NavigationAgent : Component
     {
         Quaternion rotation = Transform.Rotation;
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, rotation);
-        if (UpdateRotation && Wish != Vector2.Zero && Pace.LengthSquared() > 0.01f)
+        if (UpdateRotation && Wish != Vector2.Zero)
         {
-            float turn = MathF.IEEERemainder(MathF.Atan2(Pace.X, Pace.Y) - MathF.Atan2(forward.X, forward.Z), MathF.Tau) * Maths.RadToDeg;
+            // Who is held up looks to where he wants to go, and does not follow every push.
+            Vector2 ahead = Pace + Wish;
+            float turn = MathF.IEEERemainder(MathF.Atan2(ahead.X, ahead.Y) - MathF.Atan2(forward.X, forward.Z), MathF.Tau) * Maths.RadToDeg;
             float most = AngularSpeed * seconds;
-            forward = Maths.RotateAboutUp(forward, Math.Clamp(turn, -most, most));
+            forward = Maths.RotateAboutUp(forward, Math.Clamp(turn * Maths.Clamp01(12f * seconds), -most, most));
         }
         Quaternion turned = Maths.Look(UpdateUpAxis ? forward with { Y = 0f } : forward, rotation);
         if (MathF.Abs(Quaternion.Dot(turned, rotation)) < 0.9999999f)
