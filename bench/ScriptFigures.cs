@@ -15,8 +15,8 @@ internal sealed class ScriptFigures : Figures
     public override void Measure()
     {
         using HeadlessHost host = new();
-        double slots = Median(5, CallWithSlot) - Median(5, CallWithoutSlot);
-        Print("an empty hot-patch slot, a call", Math.Max(slots, 0) * 1e6 / ManyCalls, "ns");
+        Print("a call of a small method", Median(5, CallWithoutSlot) * 1e6 / ManyCalls, "ns");
+        Print("a call of a small method with an empty hot-patch slot", Median(5, CallWithSlot) * 1e6 / ManyCalls, "ns");
 
         using LuaMachine machine = new(static _ => null);
         machine.Run("function FromGame(number) return number + 1 end function ToGame(game, calls) for i = 1, calls do game:Patched(i) end end", "Bench");
