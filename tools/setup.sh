@@ -7,7 +7,7 @@ game_packages=(libgl1 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1 
 need_packages() {
     command -v dpkg-query >/dev/null || return 0
     local present package missing=()
-    present=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null) "
+    present=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true) "
     for package in "$@"; do
         [[ $present == *" installed:$package "* ]] || missing+=("$package")
     done
