@@ -133,6 +133,7 @@ public sealed class ResourceTests : IDisposable
         (Sprite used, WeakReference sheet, WeakReference idle) = Load();
         Resources.UnloadUnused();
         Assert.False(idle.IsAlive);
+        Resources.LetGo((SpriteSheet)sheet.Target!);
         Assert.Same(sheet.Target, Resources.Load<SpriteSheet>("Used"));
         Assert.Same(used, Resources.Load<Sprite>("Used"));
 

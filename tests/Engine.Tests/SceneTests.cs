@@ -31,7 +31,7 @@ public class SceneTests
         EngineObject.KeepAcrossScenes(kept);
         Guest.Diary.Clear();
 
-        AsyncOperation change = Scene.LoadAsync("Resources/Scenes/Town");
+        SceneChange change = Scene.LoadAsync("Resources/Scenes/Town");
         Assert.False(change.IsDone || old == null);
         Assert.True(host.RunUntil(() => change.IsDone, 1f));
         Assert.Equal(["Old leaves", "First meets Second, knows Second", "Second meets Second, knows nobody"], Guest.Diary);
@@ -44,7 +44,7 @@ public class SceneTests
         change = Scene.LoadAsync("Assets/Resources/Scenes/Town.scene");
         Assert.False(change.IsDone);
         host.Step();
-        Assert.True(change.IsDone && first == null && SceneObject.Find("First") != null);
+        Assert.True(change.HasBegun && first == null && SceneObject.Find("First") != null);
     }
 
     [Fact]
@@ -57,9 +57,10 @@ public class SceneTests
         SceneObject here = new("here");
         foreach (string path in (string[])["Resources/Scenes/Nowhere", "Resources/Scenes/Panel"])
         {
-            AsyncOperation change = Scene.LoadAsync(path);
+            SceneChange change = Scene.LoadAsync(path);
             Assert.True(host.RunUntil(() => change.IsDone, 1f));
             Assert.Contains(path, Assert.Single(log.Take()));
+            Assert.False(change.HasBegun);
             Assert.Same(here, SceneObject.Find("here"));
         }
     }

@@ -14,6 +14,7 @@ internal sealed class AssetStore
     private readonly Dictionary<string, string> _files = [];
     private readonly Func<string, byte[]> _read;
     private readonly Dictionary<string, EngineObject> _loaded = [];
+    private readonly Dictionary<string, WeakReference<EngineObject>> _letGo = [];
     private readonly Dictionary<string, EngineObject> _given = [];
     private readonly Dictionary<string, List<(AssetRequest Request, Type Type)>> _awaited = [];
     private readonly HashSet<string> _importing = [];
@@ -79,19 +80,6 @@ internal sealed class AssetStore
     /// <summary>Answers the key with this asset, whatever the files say, until it is destroyed.</summary>
     public void Give(string key, EngineObject asset) => _given[key] = asset;
 
-    /// <summary>Forgets the asset, so that the next load reads it anew. Whether this store had it.</summary>
-    public bool Forget(EngineObject asset)
-    {
-        foreach ((string key, EngineObject loaded) in _loaded)
-        {
-            if (ReferenceEquals(loaded, asset))
-            {
-                return _loaded.Remove(key);
-            }
-        }
-        return false;
-    }
-
     /// <summary>Destroys everything that was loaded from here. What is still awaited will not come.</summary>
     public void DestroyAll()
     {
@@ -100,6 +88,11 @@ internal sealed class AssetStore
             request.Complete(null);
         }
         _awaited.Clear();
+        // What was let go of may still be in use.
+        foreach (string key in _letGo.Keys.ToArray())
+        {
+            Loaded(key);
+        }
         foreach (EngineObject asset in _loaded.Values)
         {
             foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])
@@ -111,28 +104,33 @@ internal sealed class AssetStore
         _loaded.Clear();
     }
 
-    /// <summary>Holds the loaded assets only weakly from now on, until <see cref="Recall"/>.</summary>
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    public List<(string Key, WeakReference<EngineObject> Asset)> LetGo()
+    /// <summary>Stops keeping an asset; it stays for as long as something else uses it. Whether this store had it.</summary>
+    public bool LetGo(EngineObject asset)
     {
-        List<(string, WeakReference<EngineObject>)> weak = [.. _loaded.Select(pair => (pair.Key, new WeakReference<EngineObject>(pair.Value)))];
-        _loaded.Clear();
-        return weak;
-    }
-
-    /// <summary>Takes back what somebody else kept alive.</summary>
-    public void Recall(List<(string Key, WeakReference<EngineObject> Asset)> weak)
-    {
-        foreach ((string key, WeakReference<EngineObject> reference) in weak)
+        foreach ((string key, EngineObject loaded) in _loaded)
         {
-            if (reference.TryGetTarget(out EngineObject? asset) && asset != null)
+            if (ReferenceEquals(loaded, asset))
             {
-                _loaded[key] = asset;
+                _letGo[key] = new WeakReference<EngineObject>(asset);
+                return _loaded.Remove(key);
             }
         }
+        return false;
     }
 
-    private static EngineObject? Part(EngineObject? main, Type type) => Parts(main, type).FirstOrDefault();
+    /// <summary>Stops keeping anything.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public void LetGoOfAll()
+    {
+        foreach ((string key, EngineObject asset) in _loaded)
+        {
+            _letGo[key] = new WeakReference<EngineObject>(asset);
+        }
+        _loaded.Clear();
+    }
+
+    /// <summary>The asset itself, or its first part of the type.</summary>
+    public static EngineObject? Part(EngineObject? main, Type type) => Parts(main, type).FirstOrDefault();
 
     private static IEnumerable<EngineObject> Parts(EngineObject? main, Type type)
     {
@@ -153,6 +151,10 @@ internal sealed class AssetStore
         if (_given.TryGetValue(key, out EngineObject? asset) && asset != null)
         {
             return asset;
+        }
+        if (_letGo.Remove(key, out WeakReference<EngineObject>? weak) && weak.TryGetTarget(out asset))
+        {
+            _loaded[key] = asset;
         }
         return _loaded.TryGetValue(key, out asset) && asset != null ? asset : null;
     }

@@ -43,22 +43,26 @@ public static class Resources
         EngineObject? whole = asset is Component component ? component.SceneObject : asset;
         if (whole != null)
         {
-            AllStores().Any(store => store.Forget(whole));
+            LetGo(whole);
             EngineObject.DestroyNow(whole);
         }
     }
 
+    /// <summary>Stops keeping an asset that was loaded from here or from a bundle; it stays for as long as something else uses it.</summary>
+    public static void LetGo(EngineObject asset) => AllStores().Any(store => store.LetGo(asset));
+
     /// <summary>Lets go of every loaded asset that nobody uses any more. Takes a while: for scene changes.</summary>
     public static void UnloadUnused()
     {
-        AssetStore[] stores = [.. AllStores()];
-        var weak = Array.ConvertAll(stores, static store => store.LetGo());
-        GC.Collect();
-        for (int i = 0; i < stores.Length; i++)
+        foreach (AssetStore store in AllStores())
         {
-            stores[i].Recall(weak[i]);
+            store.LetGoOfAll();
         }
+        GC.Collect();
     }
+
+    /// <summary>The asset itself when it is a T, or else the part of it that is one, as a load that asks for a T finds it.</summary>
+    public static T? Part<T>(EngineObject? asset) where T : class => AssetStore.Part(asset, typeof(T)) as T;
 
     /// <summary>The stores of the open bundles, the newest last.</summary>
     internal static List<AssetStore> Bundles { get; } = [];

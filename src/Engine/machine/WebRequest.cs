@@ -22,7 +22,7 @@ public sealed class WebRequest : AsyncOperation, IDisposable
     public static HttpClient Client { get; } = new(new SocketsHttpHandler { Proxy = new OutwardProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>How long a server may say nothing before the request fails. A whole transfer may take any time.</summary>
-    internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
+    internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(15);
 
     /// <summary>The server's answer as a number, such as 200 or 404; 0 when there was none.</summary>
     public int Status { get; private set; }

@@ -1,5 +1,12 @@
 namespace Velmora.Engine;
 
+/// <summary>A scene on its way to be the current one.</summary>
+public sealed class SceneChange : AsyncOperation
+{
+    /// <summary>Whether the scene is there; still false when the change is done, if there was no such scene.</summary>
+    public bool HasBegun { get; internal set; }
+}
+
 /// <summary>A set of objects that come and go together. One is current; what survives scene changes lives in <see cref="Kept"/>.</summary>
 public sealed class Scene
 {
@@ -20,9 +27,9 @@ public sealed class Scene
     /// of the new one wakes. When there is no such scene, the current one stays.
     /// </summary>
     /// <param name="path">"Resources/" and the scene's key, or its path as an open bundle lists it.</param>
-    public static AsyncOperation LoadAsync(string path)
+    public static SceneChange LoadAsync(string path)
     {
-        Change change = new();
+        SceneChange change = new();
         string key = AssetStore.KeyOf(path);
         key = key[(key.IndexOf("Resources/", StringComparison.Ordinal) is >= 0 and int at ? at + "Resources/".Length : 0)..];
         Resources.FindAsync(key, typeof(SceneAsset)).Then(asset =>
@@ -30,6 +37,7 @@ public sealed class Scene
             if (asset is SceneAsset scene)
             {
                 Begin(key, scene);
+                change.HasBegun = true;
             }
             else
             {
@@ -70,8 +78,6 @@ public sealed class Scene
             EngineObject.DestroyNow(Roots[i]);
         }
     }
-
-    private sealed class Change : AsyncOperation;
 
     internal static IEnumerable<SceneObject> AllRoots() => s_current.Roots.Concat(Kept.Roots);
 
