@@ -7,11 +7,11 @@ public class PoolMgrTests
 {
     private sealed class Effect : ObjectWarp
     {
-        public string Calls = "";
+        public string Heard = "";
 
-        public override void Instance() => Calls += "made ";
-        public override void Allocate() => Calls += "out ";
-        public override void Recycle() => Calls += "in ";
+        public override void Instance() => Heard += "made ";
+        public override void Allocate() => Heard += "out ";
+        public override void Recycle() => Heard += "in ";
     }
 
     private sealed class Other : ObjectWarp;
@@ -38,7 +38,7 @@ public class PoolMgrTests
         Assert.Equal((new Vector3(10000), true, true), (first.Transform.Position, first.inPool, first.invalid));
         Assert.Null(pool.Get<Other>("Effects/Spark"));
         Assert.Same(first, pool.Get<Effect>("Effects/Spark"));
-        Assert.Equal(("made out in out in out ", false), (first.Calls, first.invalid));
+        Assert.Equal(("made out in out in out ", false), (first.Heard, first.invalid));
         Assert.Null(pool.Get<Effect>("Effects/None"));
         Assert.Equal(["Warning: PoolMgr::Init failed , not found path => Effects/None"], log.Take());
     }
