@@ -169,4 +169,29 @@ public class EntityTests
         }
         Assert.Equal((count, 0f), (visited, lives[template].Value));
     }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        using HeadlessHost host = new();
+        using EntityWorld world = new("Test");
+        world.Add(new Ageing());
+        Entity template = world.Convert(Cube());
+        for (int i = 0; i < 500; i++)
+        {
+            Entity cube = world.Copy(template);
+            world.Set(cube, new Motion(new Vector3(1, 5, 0)));
+            world.Set(cube, new LifeTime(100f));
+        }
+        for (int i = 0; i < 50; i++)
+        {
+            EntityWorld.AdvanceAll(0.01f);
+        }
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            EntityWorld.AdvanceAll(0.01f);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }

@@ -153,4 +153,27 @@ public class PhysicsTests
         area.Enabled = false;
         Assert.Equal(["+hero", "-hero", "+hero", "-hero"], diary);
     }
+
+    [Fact]
+    public void Questions_allocate_nothing()
+    {
+        using HeadlessHost host = new();
+        Collider[] found = new Collider[4];
+        Transform monster = Solid<CapsuleCollider>("monster", new Vector3(0, 1, 3)).Transform;
+        Solid<BoxCollider>("box", new Vector3(0, 1, 6));
+        int answers = 0;
+        void Ask()
+        {
+            monster.Position += new Vector3(0.001f, 0, 0);
+            answers += Physics.RayAll(new Vector3(0, 1, 0), Vector3.UnitZ, 20f, s_monsters, _hits);
+            answers += Physics.Overlap(new Vector3(0, 1, 6), 0.25f, s_monsters, found);
+        }
+        Ask();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            Ask();
+        }
+        Assert.Equal((303, 0), (answers, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
 }

@@ -237,14 +237,15 @@ public class TreeTests
     }
 
     [Fact]
-    public void A_task_that_throws_fails_and_is_logged()
+    public void A_task_that_throws_fails_and_is_logged_once()
     {
         using HeadlessHost host = new();
         using LogLines log = new();
-        Grow("<Selector><Do/><Note text='else'/></Selector>");
+        Grow("<Repeat><Selector><Do/><Note text='else'/></Selector></Repeat>");
         Do.What = static _ => throw new InvalidOperationException("oh");
         host.Step();
         Assert.Equal("do +else -else", Diary());
+        host.Run(0.1f);
         Assert.StartsWith("Do in the tree of 'monster': System.InvalidOperationException: oh", Assert.Single(log.Take()));
     }
 

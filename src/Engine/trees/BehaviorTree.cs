@@ -151,7 +151,14 @@ public sealed class BehaviorTree : Component
         }
     }
 
-    internal void Report(TreeTask task, Exception failure) => Log.Error(failure, $"{task.GetType().Name} in the tree of '{Name}'");
+    internal void Report(TreeTask task, Exception failure)
+    {
+        if (!task.HasFailed)
+        {
+            task.HasFailed = true;
+            Log.Error(failure, $"{task.GetType().Name} in the tree of '{Name}'");
+        }
+    }
 
     private GrownTree? Grow() => _grown ??= _asset == null ? null : _asset.Grow(this);
 
@@ -172,6 +179,7 @@ public sealed class BehaviorTree : Component
         tree.IsSetUp = true;
         foreach (TreeTask task in tree.Tasks)
         {
+            task.HasFailed = false;
             if (!IsTickOver)
             {
                 Call(task, static ready => ready.OnAwake());

@@ -32,6 +32,9 @@ public abstract class TreeTask
     /// <summary>Whether the task has started and not ended yet.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>Whether a failure of the task was told since the tree started. What fails in one tick fails in the next ones too.</summary>
+    internal bool HasFailed { get; set; }
+
     /// <summary>Whether the task only answers something, so that it can be asked at any time.</summary>
     internal virtual bool IsQuestion => false;
 
