@@ -124,6 +124,19 @@ public class CanvasTests
     }
 
     [Fact]
+    public void A_canvas_that_comes_after_the_first_frame_is_drawn()
+    {
+        using PackagedFiles files = new();
+        files.Add("Scenes/Late.scene", """<Scene><Canvas name="late" rect="fill"><Image name="back" rect="fill"/></Canvas></Scene>""");
+        _host.Step();
+        AsyncOperation change = Scene.LoadAsync("Resources/Scenes/Late");
+        Assert.True(_host.RunUntil(() => change.IsDone, 1f));
+        Assert.Single(Drawn());
+        EngineObject.DestroyNow(SceneObject.Find("late"));
+        Assert.Empty(Drawn());
+    }
+
+    [Fact]
     public void Only_what_changed_is_drawn_anew()
     {
         Canvas still = Panel("still", "Low", 0), busy = Panel("busy", "High", 0);

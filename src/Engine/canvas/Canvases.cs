@@ -88,9 +88,17 @@ public static class Canvases
 
     internal static void Changed() => s_isChanged = true;
 
-    internal static void Add(Canvas canvas) => s_all.Add(canvas);
+    internal static void Add(Canvas canvas)
+    {
+        s_all.Add(canvas);
+        Changed();
+    }
 
-    internal static void Remove(Canvas canvas) => s_all.Remove(canvas);
+    internal static void Remove(Canvas canvas)
+    {
+        s_all.Remove(canvas);
+        Changed();
+    }
 
     private static void Refresh()
     {
