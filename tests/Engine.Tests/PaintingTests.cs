@@ -63,6 +63,17 @@ public sealed class PaintingTests : IDisposable
         Assert.Contains("marble", Assert.Single(log.Take()));
     }
 
+    [Fact]
+    public void Each_part_of_a_figure_moves_with_its_joint()
+    {
+        MeshVertex[] corners = [.. Mesh.Sheet.Vertices.Concat(Mesh.Sheet.Vertices.Select(corner => corner with { Joint = 1 }))];
+        FigureRenderer figure = new SceneObject("figure").AddComponent<FigureRenderer>();
+        (figure.Mesh, figure.Material) = (new Mesh(corners, [0, 1, 2, 4, 5, 6]) { IsFlat = true }, new Material("veil"));
+        figure.Pose = [Matrix4x4.CreateTranslation(2, 0, 0), Matrix4x4.CreateTranslation(-2, 3, 0)];
+        Texture picture = Shoot();
+        Assert.Equal(["FFFFFF", "0000FF", "FFFFFF"], [At(picture, 71, 83), At(picture, 45, 80), At(picture, 15, 124)]);
+    }
+
     [Theory]
     [InlineData("surface")]
     [InlineData("glow")]

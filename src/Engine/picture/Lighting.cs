@@ -62,7 +62,7 @@ public record struct Lighting
             lighting.Shadows = light.Shadows;
             if (light.Shadows != LightShadows.None)
             {
-                lighting.WorldToShadow = ShadowArea.Cover(camera, light.Transform.Rotation, air.FogEnd);
+                lighting.WorldToShadow = ShadowArea.Cover(camera, light.Transform.Rotation);
             }
         }
         return lighting;

@@ -13,7 +13,7 @@ public sealed class Studio : IDisposable
     public Studio()
     {
         OpenGlWindow.Open("", 16, 16, ConfigFlags.HiddenWindow);
-        _painter = new Painter();
+        _painter = new Painter(isQuick: false);
     }
 
     /// <summary>The frame that the game drew last.</summary>

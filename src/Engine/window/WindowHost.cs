@@ -19,7 +19,7 @@ public sealed class WindowHost : Host, IDisposable
     public WindowHost(string title)
     {
         OpenGlWindow.Open(title, 540, 960, ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
-        _painter = new Painter();
+        _painter = new Painter(isQuick: true);
         App.Begin(this);
 
         int display = Raylib.GetCurrentMonitor();

@@ -19,7 +19,7 @@ internal sealed unsafe class Gl
     public const uint Blend = 0x0BE2, DepthTest = 0x0B71, CullFaces = 0x0B44, ScissorTest = 0x0C11, PolygonOffsetFill = 0x8037, Multisample = 0x809D;
     public const uint Zero = 0, One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
     public const uint Clockwise = 0x0900, LessOrEqual = 0x0203;
-    public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86;
+    public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, RendererName = 0x1F01;
     public const uint FloatVector4 = 0x8B52;
 
     private static readonly nint s_library = NativeLibrary.Load(
@@ -89,6 +89,7 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<int, int, float*, void> Uniform4fv = (delegate* unmanaged<int, int, float*, void>)Find("glUniform4fv");
     public readonly delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)Find("glUniformMatrix4fv");
 
+    public readonly delegate* unmanaged<uint, byte*> GetString = (delegate* unmanaged<uint, byte*>)Find("glGetString");
     public readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("glEnable");
     public readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     public readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("glBlendFuncSeparate");
@@ -105,6 +106,9 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<uint, int, int, void> DrawArrays = (delegate* unmanaged<uint, int, int, void>)Find("glDrawArrays");
     public readonly delegate* unmanaged<uint, int, int, int, void> DrawArraysInstanced = (delegate* unmanaged<uint, int, int, int, void>)Find("glDrawArraysInstanced");
     public readonly delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced = (delegate* unmanaged<uint, int, uint, nint, int, void>)Find("glDrawElementsInstanced");
+
+    /// <summary>Whether there is no graphics card and the processor draws in its place.</summary>
+    public bool IsSlow => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
 
     /// <summary>Makes one object with a "Gen" function.</summary>
     public static uint Make(delegate* unmanaged<int, uint*, void> generate)

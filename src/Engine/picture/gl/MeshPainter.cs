@@ -9,7 +9,7 @@ internal sealed unsafe class MeshPainter
 {
     private const int ShadowUnit = 8, JointUnit = 9;
     private const uint SceneBlock = 0, FirstInstanceAttribute = 6;
-    private const float ShadowSoftness = 1.6f;
+    private const float ShadowSoftness = 1.1f;
 
     // From a depth of 0 to 1, as the game counts it, to -1 to 1.
     private static readonly Matrix4x4 s_toCard = new(1f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 2f, 0f, 0f, 0f, -1f, 1f);
@@ -143,7 +143,7 @@ internal sealed unsafe class MeshPainter
             Sky = Squared(lighting.Sky),
             Ground = Squared(lighting.Ground),
             Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, Time.Now),
-            FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), 0f, 0f),
+            FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), ShadowArea.PixelSize(lighting.WorldToShadow), 0f),
         };
         _gl.BindBuffer(Gl.UniformBuffer, _scene);
         _gl.Fill(Gl.UniformBuffer, new ReadOnlySpan<Scene>(in scene), Gl.StreamDraw);

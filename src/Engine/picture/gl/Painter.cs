@@ -3,17 +3,18 @@ namespace Velmora.Engine;
 /// <summary>Plays draw lists on the graphics card. The picture stays there until it is shown in the window or read.</summary>
 internal sealed unsafe class Painter
 {
-    private const int Samples = 4;
-
     private readonly Gl _gl = new();
     private readonly CardTextures _textures;
     private readonly MeshPainter _meshes;
     private readonly FinishPainter _finish;
     private readonly CanvasPainter _canvases;
+    private readonly int _samples;
     private Target? _world, _view, _picture;
 
-    public Painter()
+    /// <param name="isQuick">Whether edges may be rough where there is no graphics card: smooth ones halve the frame rate there.</param>
+    public Painter(bool isQuick)
     {
+        _samples = isQuick && _gl.IsSlow ? 0 : 4;
         _textures = new CardTextures(_gl);
         _meshes = new MeshPainter(_gl, _textures);
         _finish = new FinishPainter(_gl);
@@ -98,7 +99,7 @@ internal sealed unsafe class Painter
         _world?.Free();
         _view?.Free();
         _picture?.Free();
-        _world = new Target(_gl, width, height, Samples, hasDepth: true);
+        _world = new Target(_gl, width, height, _samples, hasDepth: true);
         _view = new Target(_gl, width, height);
         _picture = new Target(_gl, width, height, hasDepth: true);
     }

@@ -8,7 +8,7 @@ layout(std140) uniform Scene {
     vec4 sky;
     vec4 ground;
     vec4 fog;           // w: seconds of game time
-    vec4 fogRange;      // x: where it begins, y: 1 / its depth
+    vec4 fogRange;      // x: where it begins, y: 1 / its depth, z: the size of a pixel of the shadow picture in the world
 };
 
 // Colours are given as they look; light adds up only when they are squared.

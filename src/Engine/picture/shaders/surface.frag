@@ -15,16 +15,15 @@ out vec4 pixel;         // solid things leave in the alpha how much they shine
 
 float lit(vec3 n) {
     if (toLight.w < 0.0) return 1.0;
-    // Stepping off the surface keeps it from shading itself.
-    vec3 at = (worldToShadow * vec4(place + n * 0.07, 1.0)).xyz;
+    // Stepping off the surface by more than a pixel of the shadow picture keeps it from shading itself.
+    vec3 at = (worldToShadow * vec4(place + n * (0.02 + 2.5 * fogRange.z), 1.0)).xyz;
     vec2 inside = min(at.xy, 1.0 - at.xy);
     if (min(inside.x, inside.y) <= 0.0 || at.z >= 1.0) return 1.0;
-    float step = toLight.w / float(textureSize(shadows, 0).x);
-    float sum = 0.0;
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++)
-            sum += texture(shadows, vec3(at.xy + vec2(x, y) * step, at.z));
-    return mix(1.0, sum / 9.0, smoothstep(0.0, 0.05, min(inside.x, inside.y)));
+    // Each look already blends four pixels of the shadow picture.
+    vec2 step = vec2(toLight.w, -toLight.w) / float(textureSize(shadows, 0).x);
+    float sum = texture(shadows, vec3(at.xy + step.xx, at.z)) + texture(shadows, vec3(at.xy + step.xy, at.z))
+        + texture(shadows, vec3(at.xy + step.yx, at.z)) + texture(shadows, vec3(at.xy + step.yy, at.z));
+    return mix(1.0, sum / 4.0, smoothstep(0.0, 0.05, min(inside.x, inside.y)));
 }
 
 void main() {
