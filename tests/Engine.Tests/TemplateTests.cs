@@ -45,6 +45,7 @@ public sealed class TemplateTests : IDisposable
     private sealed class Mark : Component
     {
         public int Size = 1;
+        public int Mask;
     }
 
     private SceneObject Load(string xml)
@@ -82,7 +83,7 @@ public sealed class TemplateTests : IDisposable
             <Sample rect="fill" text="Hello" tint="#FF0000" speed="2.5" mood="wild" direction="1,2,3" numbers="4;5" curve="0:0 1:2" icon="Common/Gem">
               <Step delay="0.5" target="Door"/>
               <Step/>
-              <Mark size="3" enabled="false"/>
+              <Mark size="3" enabled="false" mask="UI;Tile"/>
               <Object name="Door" active="false" tag="Exit" rotation="90">
                 <Sample name="Knob" friend="/" door=".."/>
               </Object>
@@ -97,6 +98,7 @@ public sealed class TemplateTests : IDisposable
         SceneObject door = panel.FindChild("Door")!, statue = panel.FindChild("Statue")!;
         Assert.Equal([(0.5f, door.Transform), (1f, null)], sample.Steps.Select(step => (step.Delay, step.Target)));
         Assert.Equal((3, false), (panel.GetComponent<Mark>()!.Size, panel.GetComponent<Mark>()!.Enabled));
+        Assert.Equal(Layers.Mask("UI", "Tile"), panel.GetComponent<Mark>()!.Mask);
         Assert.Equal((false, "Exit", Layers.UI), (door.ActiveSelf, door.Tag, door.Layer));
         Sample knob = panel.FindChild("Door/Knob")!.GetComponent<Sample>()!;
         Assert.Same(sample, knob.Friend);

@@ -283,7 +283,7 @@ public class TreeTests
             "trees/Test.tree(4): There is no task 'Jump'.",
             "trees/Test.tree(5): IsSet.flag: the tree has no variable 'Nobody'.",
             "trees/Test.tree(6): Note has no 'volume'.",
-            "trees/Test.tree(6): Note.ticks: 'many' is no number of this kind.",
+            "trees/Test.tree(6): Note.ticks: 'many' is neither a number nor a layer.",
         ], log.Take());
         host.Step();
         Assert.Equal("+a -a", Diary());

@@ -32,6 +32,10 @@ public static class ValueText
         {
             return bool.TryParse(text, out bool value) ? value : throw new FormatException($"'{text}' is neither true nor false.");
         }
+        if (type == typeof(int) && text.Length > 0 && char.IsLetter(text[0]))
+        {
+            return ParseLayers(text);
+        }
         if (type.IsPrimitive)
         {
             return ParseNumber(text, type);
@@ -97,6 +101,17 @@ public static class ValueText
         {
             throw new FormatException($"'{text}' is no number of this kind.");
         }
+    }
+
+    // What a camera or a question to the world looks at: "UI", "Player;Monster".
+    private static int ParseLayers(string text)
+    {
+        int mask = 0;
+        foreach (string name in text.Split(';'))
+        {
+            mask |= Layers.Number(name) is >= 0 and int layer ? 1 << layer : throw new FormatException($"'{name}' is neither a number nor a layer.");
+        }
+        return mask;
     }
 
     // "0:0 0.3:1.1 1:1" goes smoothly through these times and values; "0:0:0:2" gives the slopes before and after the key as well.
