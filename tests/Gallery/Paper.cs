@@ -34,6 +34,13 @@ internal sealed class Paper
         return row;
     }
 
+    /// <summary>Elements written as in a template, on the whole paper.</summary>
+    public SceneObject Put(string elements)
+    {
+        AssetFile file = new("Paper", ".xml", System.Text.Encoding.UTF8.GetBytes($"<Object rect=\"fill\" layer=\"UI\">{elements}</Object>"));
+        return SceneObject.Instantiate(TemplateBuilder.Build(Element.Read(file)), _root);
+    }
+
     /// <summary>An element at a distance from its parent's upper left corner.</summary>
     public static T Add<T>(Transform parent, float left, float top, float width, float height) where T : Component
     {

@@ -13,6 +13,8 @@ public abstract class Control : Component, IPressHandler, ISelectHandler
     private const float SecondsToPress = 0.05f;
     private const float SecondsToRelease = 0.12f;
 
+    private static readonly Color s_off = new(0.85f, 0.85f, 0.85f);
+
     private bool _isInteractable = true;
     private Glide _press;
 
@@ -66,7 +68,11 @@ public abstract class Control : Component, IPressHandler, ISelectHandler
     /// <summary>Adds the control's state to how everything on it is drawn.</summary>
     internal void Shade(ref CanvasShade shade, in Matrix3x2 toPixels)
     {
-        shade.IsGrey |= !_isInteractable;
+        if (!_isInteractable)
+        {
+            shade.IsGrey = true;
+            shade.Tint *= s_off;
+        }
         float press = _press.Value;
         if (press > 0f)
         {

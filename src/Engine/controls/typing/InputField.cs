@@ -11,6 +11,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
 {
     private const double BlinkSeconds = 1.06;
     private const double DoubleTapSeconds = 0.35;
+    private const float SecondsToFade = 0.1f;
     private const char Dot = '●';
 
     private readonly TextEditor _editor = new();
@@ -28,6 +29,9 @@ public class InputField : Control, IDragHandler, ISubmitHandler
 
     /// <summary>Seen while the field is empty.</summary>
     public Graphic? Placeholder { get; set; }
+
+    /// <summary>Seen while the player types here.</summary>
+    public Graphic? Focus { get; set; }
 
     public InputLines Lines { get; set; }
 
@@ -84,6 +88,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         Input.IsTyping = false;
         _editor.MoveTo(0);
         ShowMarks();
+        ShowFocus(SecondsToFade);
         Ended.Raise(_text);
     }
 
@@ -149,6 +154,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         }
         _editor.Set(_text);
         ShowText();
+        ShowFocus(0f);
     }
 
     protected override void Update()
@@ -186,6 +192,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         _editor.Set(_text);
         _editor.MoveTo(_text.Length);
         ShowMarks();
+        ShowFocus(SecondsToFade);
     }
 
     private void Take(Stroke stroke)
@@ -328,6 +335,14 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         if (Placeholder != null)
         {
             Placeholder.Enabled = _text.Length == 0;
+        }
+    }
+
+    private void ShowFocus(float seconds)
+    {
+        if (Focus != null)
+        {
+            Focus.Fade(IsTyping ? 1f : 0f, seconds);
         }
     }
 

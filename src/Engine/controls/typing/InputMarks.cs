@@ -36,14 +36,14 @@ internal sealed class InputMarks : Graphic
             }
             return;
         }
-        // One box for each line that the selection touches.
+        // One box for each line that the selection touches, to the end of the line where it goes on in the next.
         Rect box = Text.CaretAt(start);
         for (int at = start + 1; at <= end; at++)
         {
             Rect next = Text.CaretAt(at);
             if (next.Y != box.Y)
             {
-                pen.Quad(box, default, Color.WithAlpha(Faintness));
+                pen.Quad(box with { Width = RectTransform.Rect.XMax - box.X }, default, Color.WithAlpha(Faintness));
                 box = next;
             }
             box.Width = next.X - box.X;
