@@ -9,11 +9,14 @@ public sealed class WindowHost : Host, IDisposable
     private const float ShareOfDisplay = 0.9f;
     private const int PausedFrame = 100;
     private const int FastDisplay = 75;
+    private const double Glance = 0.002;
+    private const double LongestSwap = 0.003;
 
     private static readonly Color s_dusk = Color.Hex("#0E2A33");
 
     private readonly Painter _painter;
     private Rect _picture;
+    private double _nextShow;
 
     /// <summary>Opens a window of nine tenths of the display's height.</summary>
     public WindowHost(string title)
@@ -67,17 +70,8 @@ public sealed class WindowHost : Host, IDisposable
 
     public override void ReadWindow()
     {
-        if (Raylib.WindowShouldClose())
-        {
-            App.Quit();
-        }
-        bool isAltDown = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
-        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (isAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
-        {
-            Raylib.ToggleBorderlessWindowed();
-        }
         MeasureWindow();
-        WindowInput.Read(this);
+        ReadPlayer();
     }
 
     public override void Draw(DrawList list)
@@ -88,14 +82,16 @@ public sealed class WindowHost : Host, IDisposable
             Thread.Sleep(PausedFrame);
             return;
         }
-        Raylib.SetTargetFPS(Time.TargetFrameRate > 0 ? Time.TargetFrameRate : Screen.DisplayMode.RefreshRate);
         Raylib.BeginDrawing();
         _painter.Draw(list, Screen.Size.X, Screen.Size.Y);
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;
         _painter.Show((int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density), s_dusk);
-        // Swaps the pictures, waits for the time of the next frame and gathers the window's events.
+        AwaitShow();
+        // Swaps the pictures, which may wait for the display, and gathers the window's events.
         Raylib.EndDrawing();
+        double frame = 1.0 / (Time.TargetFrameRate > 0 ? Time.TargetFrameRate : Math.Max(Screen.DisplayMode.RefreshRate, 30));
+        _nextShow = Math.Max(_nextShow, Raylib.GetTime() - LongestSwap) + frame;
     }
 
     public override void Prepare(Material material) => _painter.Prepare(material);
@@ -104,6 +100,34 @@ public sealed class WindowHost : Host, IDisposable
     public Texture Shoot() => _painter.Read();
 
     public void Dispose() => Raylib.CloseWindow();
+
+    /// <summary>
+    /// Waits for the time of the frame with an eye on the player. The window knows only how a button stands when it is
+    /// asked: a quick tap that begins and ends between two questions would be lost.
+    /// </summary>
+    private void AwaitShow()
+    {
+        for (double left; (left = _nextShow - Raylib.GetTime()) > 0.0;)
+        {
+            Raylib.WaitTime(Math.Min(left, Glance));
+            Raylib.PollInputEvents();
+            ReadPlayer();
+        }
+    }
+
+    private void ReadPlayer()
+    {
+        if (Raylib.WindowShouldClose())
+        {
+            App.Quit();
+        }
+        bool isAltDown = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (isAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
+        {
+            Raylib.ToggleBorderlessWindowed();
+        }
+        WindowInput.Read(this);
+    }
 
     private void MeasureWindow()
     {

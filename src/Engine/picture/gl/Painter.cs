@@ -58,6 +58,8 @@ internal sealed unsafe class Painter
         _gl.BindFramebuffer(Gl.Framebuffer, 0);
         Clear(rest);
         _picture?.Show(x, y, width, height);
+        // The card works while the window waits for the time of the frame.
+        _gl.Flush();
     }
 
     /// <summary>The drawn picture as pixels.</summary>
