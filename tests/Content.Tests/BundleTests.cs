@@ -81,6 +81,7 @@ public sealed class BundleTests : IDisposable
         rest = Open(Rest)!;
         text = rest.Load<TextAsset>("Assets/Resources/Config/Xml/Item.csv")!;
         AssetRequest late = rest.LoadAsync("Assets/Resources/Scenes/Fight.scene");
+        Resources.UnloadUnused();
         rest.Unload(withAssets: true);
         Assert.True(text == null);
         Assert.True(late.IsDone && late.Asset is null);

@@ -115,7 +115,17 @@ public abstract class Component : EngineObject
         public static readonly Action<Component> Quit = static component => component.OnApplicationQuit();
     }
 
-    internal void TellCopied(Component original) => OnCopied(original);
+    internal void TellCopied(Component original)
+    {
+        try
+        {
+            OnCopied(original);
+        }
+        catch (Exception failure)
+        {
+            Callback.Report(this, failure);
+        }
+    }
 
     internal void Wake()
     {

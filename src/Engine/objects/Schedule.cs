@@ -13,9 +13,11 @@ internal static class Callback
         }
         catch (Exception failure)
         {
-            Log.Error(failure, $"{component.GetType().Name} on '{component.Name}'");
+            Report(component, failure);
         }
     }
+
+    public static void Report(Component component, Exception failure) => Log.Error(failure, $"{component.GetType().Name} on '{component.Name}'");
 }
 
 /// <summary>Who is called in which phase of the frame, in order of creation.</summary>

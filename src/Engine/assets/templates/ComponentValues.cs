@@ -46,9 +46,16 @@ internal readonly struct ComponentValues(SceneObject owner, SceneObject root)
                 Type type = ItemType(member.Type) ?? member.Type;
                 if (Copier.IsPart(type) && (type.Name == element.Name || member.Is(element.Name)))
                 {
-                    object part = Activator.CreateInstance(type)!;
-                    SetAll(part, element);
-                    member.Set(target, type == member.Type ? part : List(member.Type, [.. (member.Get(target) as IList)?.Cast<object?>() ?? [], part]));
+                    try
+                    {
+                        object part = Activator.CreateInstance(type)!;
+                        SetAll(part, element);
+                        member.Set(target, type == member.Type ? part : List(member.Type, [.. (member.Get(target) as IList)?.Cast<object?>() ?? [], part]));
+                    }
+                    catch (Exception failure)
+                    {
+                        element.Place.Report($"{element.Name} cannot be made: {failure.Message}");
+                    }
                     return;
                 }
             }
