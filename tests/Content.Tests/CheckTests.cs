@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Velmora.Content.Check;
 
 namespace Velmora.Content.Tests;
@@ -6,6 +7,25 @@ public class CheckTests
 {
     [Fact]
     public void The_games_content_is_in_order() => Assert.Empty(ContentCheck.Run(Project.Content, Project.Packaged));
+
+    /// <summary>Whoever writes a panel begins with these, so they have to work.</summary>
+    [Fact]
+    public void The_examples_for_templates_are_in_order()
+    {
+        using Workshop shop = new();
+        string text = File.ReadAllText(Path.Combine(Project.Content, "README.md"));
+        string[] examples = [.. Regex.Matches(text[text.IndexOf("## Templates", StringComparison.Ordinal)..text.IndexOf("## Pictures", StringComparison.Ordinal)], "```xml\n(.*?)```", RegexOptions.Singleline).Select(match => match.Groups[1].Value)];
+        Assert.Equal(3, examples.Length);
+        shop.Write("panels/First.xml", examples[0]);
+        shop.Write("pieces/Frame.xml", examples[1]);
+        shop.Write("panels/Second.xml", $"<Canvas rect=\"fill\">{examples[2]}</Canvas>");
+        foreach (string icon in (string[])["Panel", "Close"])
+        {
+            shop.Write($"icons/CommonUI/{icon}.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>""");
+        }
+        shop.Build();
+        Assert.Empty(ContentCheck.Run(shop.Sources, shop.Packaged));
+    }
 
     [Fact]
     public void Every_mistake_is_named_with_its_source_and_line()
