@@ -1,9 +1,11 @@
 // The library's namespaces, for itself and for every project that links this file.
+global using Velmora.BasicLib.Assets;
 global using Velmora.BasicLib.Attribute;
 global using Velmora.BasicLib.Defines;
 global using Velmora.BasicLib.Delegate;
 global using Velmora.BasicLib.Event;
 global using Velmora.BasicLib.Interface;
+global using Velmora.BasicLib.Loader;
 global using Velmora.BasicLib.Manager;
 global using Velmora.BasicLib.Pool;
 global using Velmora.BasicLib.Singleton;

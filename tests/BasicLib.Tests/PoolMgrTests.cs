@@ -40,7 +40,8 @@ public class PoolMgrTests
         Assert.Same(first, pool.Get<Effect>("Effects/Spark"));
         Assert.Equal(("made out in out in out ", false), (first.Heard, first.invalid));
         Assert.Null(pool.Get<Effect>("Effects/None"));
-        Assert.Equal(["Warning: PoolMgr::Init failed , not found path => Effects/None"], log.Take());
+        Assert.Equal("Warning: PoolMgr::Init failed , not found path => Effects/None", log.Take()[^1]);
+        Assert.Equal((1, 0), (BundleAssetCache.GetAsset("Effects/Spark")!.referenceCount, BundleAssetCache.GetAsset("Effects/None")!.referenceCount));
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public class StartAndQuitTests
         string[] lines = [.. File.ReadAllLines($"{home}/System.Log").Select(line => line.Split("] ", 3)[^1])];
         Directory.Delete(home, recursive: true);
         Assert.StartsWith("Define::Init version = 1.0.0.0 system = ", lines[0]);
-        Assert.Equal(["RemoteLog Status : false", .. Enumerable.Range(0, 100).Select(i => $"burst {i}"), "AppManager::OnApplicationQuit"], lines[1..]);
+        Assert.Equal($"PathDefine::Init  AssetBundlePath=> {home}/AssetBundle/ StreamingAssetPath => {Folders.Streaming}/", lines[1]);
+        Assert.Equal(["RemoteLog Status : false", .. Enumerable.Range(0, 100).Select(i => $"burst {i}"), "AppManager::OnApplicationQuit"], lines[2..]);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public static class Folders
     public static string Data { get; } = Plain(AppContext.BaseDirectory);
 
     /// <summary>Files that come with the program and are read as they are.</summary>
-    public static string Streaming { get; } = Data + "/StreamingAssets";
+    public static string Streaming { get; internal set; } = Data + "/StreamingAssets";
 
     /// <summary>The one folder that everything lies in which the game writes. Made by whoever writes first.</summary>
     public static string Persistent

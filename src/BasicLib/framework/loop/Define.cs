@@ -55,6 +55,7 @@ public class Define
         DeviceId = Device.Id;
         Guard(LogUtils.Init);
         LogUtils.Log("Define::Init version = ", typeof(Define).Assembly.GetName().Version!.ToString(), " system = ", Device.SystemVersion);
+        ProjectPath.Init(isEditor, platform);
         Guard(LogSocket.Init);
     }
 

@@ -78,8 +78,16 @@ public class PoolMgr : SinglerMono<PoolMgr>
         return true;
     }
 
-    public bool TryPreLoad<T>(int poolId, string path, int maxCount, int initCount, bool isResident = false) where T : ObjectWarp =>
-        TryPreLoad<T>(poolId, LoadTemplate(path, isResident), maxCount, initCount);
+    /// <summary>Makes a pool that holds the template for good; false when the id is taken or there is no template.</summary>
+    public bool TryPreLoad<T>(int poolId, string path, int maxCount, int initCount, bool isResident = false) where T : ObjectWarp
+    {
+        if (TryPreLoad<T>(poolId, AssetSystem.Ins.LoadAsset<SceneObject>(path, isResident), maxCount, initCount))
+        {
+            return true;
+        }
+        AssetSystem.Ins.UnloadAsset(path);
+        return false;
+    }
 
     public void PreLoad<T>(int poolId, SceneObject? template, int maxCount, int initCount) where T : ObjectWarp
     {
@@ -171,9 +179,10 @@ public class PoolMgr : SinglerMono<PoolMgr>
 
     private T? Init<T>(string path, int maxCount, int initCount, bool isResident) where T : ObjectWarp
     {
-        SceneObject? template = LoadTemplate(path, isResident);
+        SceneObject? template = AssetSystem.Ins.LoadAsset<SceneObject>(path, isResident);
         if (template == null)
         {
+            AssetSystem.Ins.UnloadAsset(path);
             LogUtils.Warning("PoolMgr::Init failed , not found path => ", path);
             return null;
         }
@@ -181,8 +190,6 @@ public class PoolMgr : SinglerMono<PoolMgr>
         PreLoad<T>(poolId, template, maxCount, initCount);
         return (T)m_pools[poolId].Get();
     }
-
-    private static SceneObject? LoadTemplate(string path, bool isResident) => Resources.Load<SceneObject>(path);
 
     private static void Complain(string text)
     {
