@@ -10,6 +10,8 @@ internal static class WindowInput
     private static readonly List<KeyboardKey> s_held = [];
     private static Vector2 s_mouse = new(float.NaN);
     private static bool s_isTouching;
+    private static uint s_presses;
+    private static int s_unseenPresses;
 
     // Keys that an input method has taken in without giving a character for them yet.
     private static int s_composed;
@@ -40,7 +42,8 @@ internal static class WindowInput
     private static void ReadTouch(Vector2 position)
     {
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (!s_isTouching && isDown && new Rect(0f, 0f, Screen.Size.X, Screen.Size.Y).Contains(position))
+        bool wasClicked = HasMissedClick();
+        if (!s_isTouching && (isDown || wasClicked) && new Rect(0f, 0f, Screen.Size.X, Screen.Size.Y).Contains(position))
         {
             Hands.TouchDown(position);
             s_isTouching = true;
@@ -57,6 +60,23 @@ internal static class WindowInput
             }
             s_isTouching = false;
         }
+    }
+
+    /// <summary>Whether the button went down and up again between two frames, which the window does not notice.</summary>
+    private static bool HasMissedClick()
+    {
+        uint presses = ButtonCounter.Presses;
+        bool wasOpen = s_unseenPresses > 0;
+        s_unseenPresses += (int)(presses - s_presses) - (Raylib.IsMouseButtonPressed(MouseButton.Left) ? 1 : 0);
+        s_presses = presses;
+        // The window may hear of a press a frame later than the system tells it, or a moment earlier.
+        bool hasMissed = wasOpen && s_unseenPresses > 0;
+        if (hasMissed || !Raylib.IsCursorOnScreen() || !Raylib.IsWindowFocused())
+        {
+            s_unseenPresses = 0;
+        }
+        s_unseenPresses = Math.Max(s_unseenPresses, -1);
+        return hasMissed;
     }
 
     private static void ReadButton(MouseButton button, Key key)
