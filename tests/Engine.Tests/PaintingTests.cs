@@ -87,6 +87,27 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal("0000FF", At(Shoot(), 45, 80));
     }
 
+    [Fact]
+    public void Drawing_the_same_things_again_allocates_nothing()
+    {
+        new SceneObject("sun").AddComponent<Light>().Transform.LocalEuler = new Vector3(50, 30, 0);
+        SceneObject.FindComponent<Camera>()!.SceneObject.AddComponent<PostProcessing>();
+        Sheet(default, "#FFFFFF", "surface");
+        Sheet(default, "#FFFFFF", "glow");
+        _host.Step();
+        Painter painter = new(isQuick: true);
+        for (int i = 0; i < 30; i++)
+        {
+            painter.Draw(App.Picture, 90, 160);
+        }
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++)
+        {
+            painter.Draw(App.Picture, 90, 160);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private Texture Shoot()
     {
         _host.Step();

@@ -51,6 +51,9 @@ public sealed class Material(string shader) : EngineObject
         ? target.X switch { 0f => Mixing.Cover, 1f => Mixing.Shine, _ => Mixing.Fade }
         : Shader switch { "veil" => Mixing.Fade, "glow" => Mixing.Shine, _ => Mixing.Cover };
 
+    /// <summary>What kind of surface the game takes this for, like "Transparent"; drawing does not depend on it.</summary>
+    public string RenderType { get; set; } = "";
+
     public Color Color
     {
         get => GetVector("_Color") is var color ? new Color(color.X, color.Y, color.Z, color.W) : default;
@@ -65,7 +68,7 @@ public sealed class Material(string shader) : EngineObject
 
     public Material Copy()
     {
-        Material copy = new(Shader) { Name = Name, Queue = Queue };
+        Material copy = new(Shader) { Name = Name, Queue = Queue, RenderType = RenderType };
         foreach ((string name, Vector4 value) in _values)
         {
             copy._values[name] = value;

@@ -93,7 +93,7 @@ internal sealed class Sight
 
     // Hash codes bring equal things together; two things that share one only cost a call more.
     private static ulong SolidKey(Material material, Mesh mesh) =>
-        ((ulong)material.DrawOrder << 48) | ((ulong)(uint)material.GetHashCode() << 24) ^ (uint)mesh.GetHashCode();
+        ((ulong)material.DrawOrder << 48) | ((ulong)(material.GetHashCode() & 0xFFFFFF) << 24) | (uint)(mesh.GetHashCode() & 0xFFFFFF);
 
     // The bits of a positive number sort like the number itself; the farthest comes first.
     private ulong SeeThroughKey(int sortingOrder, int drawOrder, Vector3 place)

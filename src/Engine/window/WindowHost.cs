@@ -36,6 +36,7 @@ public sealed class WindowHost : Host, IDisposable
             // On a faster display the cap and the wait for its next picture would add up to an uneven rate.
             Raylib.SetWindowState(ConfigFlags.VSyncHint);
         }
+        SetIcon();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         MeasureWindow();
     }
@@ -127,6 +128,19 @@ public sealed class WindowHost : Host, IDisposable
             Raylib.ToggleBorderlessWindowed();
         }
         WindowInput.Read(this);
+    }
+
+    private static unsafe void SetIcon()
+    {
+        Texture? icon = Resources.Load<Texture>("Local/Textures/Icon");
+        if (icon == null)
+        {
+            return;
+        }
+        fixed (byte* pixels = icon.Pixels)
+        {
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = pixels, Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        }
     }
 
     private void MeasureWindow()
