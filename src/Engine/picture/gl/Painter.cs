@@ -71,7 +71,12 @@ internal sealed unsafe class Painter
         {
             _meshes.DrawShadows(view);
         }
-        if (view.Background is { } background)
+        if (view.Background is { } plain && view.Meshes.Count == 0 && view.Finish is null)
+        {
+            picture.Begin();
+            Clear(plain);
+        }
+        else if (view.Background is { } background)
         {
             _world!.Begin();
             Clear(background with { A = 0f });
