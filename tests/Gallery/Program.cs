@@ -16,9 +16,10 @@ public static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using Studio studio = new();
         int failed = 0;
-        foreach (Type type in Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Sheet)) && !type.IsAbstract).OrderBy(type => type.Name))
+        foreach ((string name, Sheet page) in Assembly.GetExecutingAssembly().GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Sheet)) && !type.IsAbstract && type.GetConstructor([]) is not null).OrderBy(type => type.Name)
+            .SelectMany(type => ((Sheet)Activator.CreateInstance(type)!).Pages))
         {
-            string name = type.Name.Replace("Sheet", "");
             if (wanted.Length > 0 && !wanted.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
             {
                 continue;
@@ -26,7 +27,7 @@ public static class Program
             string file = $"{Folder}/{name}.png";
             try
             {
-                ((Sheet)Activator.CreateInstance(type)!).Take(studio).Save(file);
+                page.Take(studio).Save(file);
                 Console.WriteLine(file);
             }
             catch (Exception failure)

@@ -20,6 +20,12 @@ internal abstract class Sheet
     /// <summary>The height of a picture in pixels.</summary>
     protected virtual int Height => 960;
 
+    /// <summary>How high the kept middle of each picture is, compared with its width.</summary>
+    protected virtual float Shape => 16f / 9f;
+
+    /// <summary>The pages that come of this: itself, or as many as there are things to show.</summary>
+    public virtual IEnumerable<(string Name, Sheet Page)> Pages => [(GetType().Name.Replace("Sheet", ""), this)];
+
     protected abstract void Draw();
 
     /// <summary>Lets the scene run for a while.</summary>
@@ -29,7 +35,9 @@ internal abstract class Sheet
     protected void Shoot()
     {
         _host.Step();
-        _shots.Add(_studio.Shoot());
+        Texture shot = _studio.Shoot();
+        int height = Math.Min((int)(shot.Width * Shape), shot.Height), row = shot.Width * 4;
+        _shots.Add(new Texture(shot.Width, height, shot.Pixels[((shot.Height - height) / 2 * row)..((shot.Height + height) / 2 * row)]));
     }
 
     internal Texture Take(Studio studio)

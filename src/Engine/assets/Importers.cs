@@ -23,6 +23,7 @@ internal static class Importers
         [".sheet"] = Pictures.ReadSheet,
         [".piece"] = static file => new Piece(Element.Read(file)),
         [".tree"] = TreeReader.Read,
+        [".model"] = ModelFile.Read,
         [".manifest"] = static file => new BundleManifest(new TextAsset(file.Bytes).Text),
     };
 

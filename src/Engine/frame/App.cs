@@ -53,6 +53,7 @@ public static class App
         EntityWorld.AdvanceAll(Time.Delta);
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
+        AnimationPlayer.AdvanceAll(Time.Delta);
         Canvases.UpdateLayout();
         Camera.DrawAll(Picture);
         Host.Draw(Picture);

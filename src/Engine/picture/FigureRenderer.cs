@@ -5,7 +5,20 @@ namespace Velmora.Engine;
 /// <summary>Shows a mesh that bends: each corner moves with its joint.</summary>
 public sealed class FigureRenderer : MeshRenderer
 {
-    /// <summary>For every joint, from where it is in the mesh to where it is now, both in the object's own space.</summary>
+    private Model? _model;
+
+    /// <summary>The body that is seen; gives the mesh as well.</summary>
+    public Model? Model
+    {
+        get => _model;
+        set
+        {
+            _model = value;
+            Mesh = value == null ? null : value.Mesh;
+        }
+    }
+
+    /// <summary>For every joint, from where it is in the mesh to where it is now, both in the object's own space. None shows the mesh as it was made.</summary>
     [NotCopied]
     public Matrix4x4[] Pose { get; set; } = [];
 

@@ -26,6 +26,13 @@ public sealed class Work
 
     internal ConcurrentBag<string> Mistakes { get; } = [];
 
+    /// <summary>Whether there is such a source; when that changes, this is built again.</summary>
+    public bool Has(string source)
+    {
+        Inputs.Add(source);
+        return File.Exists(Path.Combine(_sourceFolder, source));
+    }
+
     /// <summary>Reads a source, be it one of these or one that they refer to; a change of it builds this again.</summary>
     public byte[] Read(string source)
     {

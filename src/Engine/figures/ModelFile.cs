@@ -1,0 +1,89 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Engine;
+
+/// <summary>Models as they are packaged: the arrays one after the other, as they lie in memory.</summary>
+internal static class ModelFile
+{
+    public static byte[] Write(Model model)
+    {
+        using MemoryStream bytes = new();
+        using BinaryWriter writer = new(bytes);
+        Write<MeshVertex>(model.Mesh.Vertices);
+        Write<ushort>(model.Mesh.Indices);
+        writer.Write(model.Joints.Length);
+        foreach (ModelJoint joint in model.Joints)
+        {
+            writer.Write(joint.Name);
+            writer.Write(joint.Parent);
+            Write<Vector3>([joint.Place]);
+        }
+        writer.Write(model.Clips.Length);
+        foreach (Clip clip in model.Clips)
+        {
+            writer.Write(clip.Name);
+            writer.Write(clip.Loops);
+            Write<JointPose>(clip.Poses);
+        }
+        writer.Write(model.Attachments.Length);
+        foreach (Attachment hold in model.Attachments)
+        {
+            writer.Write(hold.Name);
+            writer.Write(hold.Joint);
+            Write<Vector3>([hold.Place]);
+        }
+        writer.Write(model.Cubes.Length);
+        foreach (CubeGroup group in model.Cubes)
+        {
+            Write<Vector2>(group.Uv);
+            Write<Vector3>(group.Points);
+        }
+        writer.Flush();
+        return bytes.ToArray();
+
+        void Write<T>(ReadOnlySpan<T> items) where T : unmanaged
+        {
+            writer.Write(items.Length);
+            writer.Write(MemoryMarshal.AsBytes(items));
+        }
+    }
+
+    public static Model Read(AssetFile file)
+    {
+        using BinaryReader reader = new(new MemoryStream(file.Bytes));
+        Mesh mesh = new(Read<MeshVertex>(), Read<ushort>());
+        ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), reader.ReadInt32(), Read<Vector3>()[0]));
+        return new Model(mesh)
+        {
+            Joints = joints,
+            Clips = Each(() => new Clip(reader.ReadString(), reader.ReadBoolean(), joints.Length, Read<JointPose>())),
+            Attachments = Each(() => new Attachment(reader.ReadString(), reader.ReadInt32(), Read<Vector3>()[0])),
+            Cubes = Each(() => new CubeGroup(Read<Vector2>(), Read<Vector3>())),
+        };
+
+        T[] Each<T>(Func<T> read)
+        {
+            T[] items = new T[Count()];
+            for (int i = 0; i < items.Length; i++)
+            {
+                items[i] = read();
+            }
+            return items;
+        }
+
+        T[] Read<T>() where T : unmanaged
+        {
+            T[] items = new T[Count()];
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+            return items;
+        }
+
+        // A damaged file must not ask for more memory than it could fill.
+        int Count()
+        {
+            int count = reader.ReadInt32();
+            return count >= 0 && count <= file.Bytes.Length ? count : throw new InvalidDataException("it is damaged.");
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Velmora.Engine;
+
+namespace Velmora.Content.Models;
+
+/// <summary>A body in the making: parts and joints, out of which come the mesh, the clips and all the rest.</summary>
+internal sealed class Body
+{
+    // What stands in a description beside the parts of the body.
+    private static readonly string[] s_notes = ["Clip", "Stance", "Collider", "Cubes"];
+
+    private readonly Node _node;
+    private readonly Node? _skeleton;
+    private readonly Rig _rig = new();
+    private readonly Sculptor _sculptor;
+    private readonly Palette _colors;
+    private readonly float _scale, _stride;
+    private readonly bool _hasFloor;
+
+    public Body(Node node, Work work)
+    {
+        (_node, _skeleton) = (node, OpenSkeleton(node, work));
+        (_scale, _hasFloor) = (node.Read("scale", 1f), node.Read("floor", _skeleton is not null));
+        _colors = Palette.Open(work).With(node);
+        _sculptor = new Sculptor(_rig, work);
+        float usualHips = 0f;
+        if (_skeleton is not null)
+        {
+            _rig.AddAll(_skeleton);
+            usualHips = _rig.HipHeight;
+            _sculptor.Add(_skeleton.Children.Where(Rig.IsJoint), _colors);
+        }
+        _sculptor.Add(node.Children.Where(static child => !s_notes.Contains(child.Name)), _colors);
+        _stride = _scale * (usualHips > 0f ? _rig.HipHeight / usualHips : 1f);
+        _sculptor.Finish(_scale);
+        _rig.Joints.RemoveAll(joint => !_sculptor.Uses(joint));
+    }
+
+    public Model Make()
+    {
+        Mesh mesh = Skin.Cover(_sculptor.Parts, _rig.NumberOf);
+        ModelJoint[] joints = [.. _rig.Joints.Select(joint => new ModelJoint(joint.FullName, _rig.NumberOf(joint.Parent), joint.Place))];
+        Model still = new(mesh) { Joints = joints };
+        Clip[] clips = MakeClips(still);
+
+        // Light, cubes and the points around the body belong to it as it mostly stands.
+        Matrix4x4[] moves = new Matrix4x4[joints.Length];
+        still.Bend(clips.Length > 0 ? clips[0].Poses.AsSpan(0, joints.Length) : [.. _rig.Joints.Select(static joint => new JointPose(joint.At, Quaternion.Identity, Vector3.One))], moves);
+        Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
+        Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
+        Openness.Measure(mesh, places, normals, _scale, _hasFloor);
+        return new Model(mesh)
+        {
+            Joints = clips.Length > 0 ? joints : [],
+            Clips = clips,
+            Attachments = [.. MakeAttachments(places.Max(static place => place.Y))],
+            Cubes = Note("Cubes") is { } note ? Cubes.Cut(mesh, places, note.Read("size", 0.25f), _colors) : [],
+        };
+    }
+
+    private static Node? OpenSkeleton(Node node, Work work)
+    {
+        string name = node.Read("skeleton", ""), source = $"models/skeletons/{name}.xml";
+        if (name == "" || work.Has(source))
+        {
+            return name == "" ? null : Node.Open(source, work);
+        }
+        node.Report($"There is no skeleton '{name}'.");
+        return null;
+    }
+
+    public Node? Note(string name) => _node.Children.FirstOrDefault(child => child.Name == name);
+
+    /// <summary>The clips of the skeleton and those of the body itself, which replace others of their name.</summary>
+    private Clip[] MakeClips(Model still)
+    {
+        Move stance = Note("Stance") is { } note ? Move.ReadStance(note, _rig) : Move.None;
+        Poser poser = new(_rig.Joints, stance, _stride);
+        OrderedDictionary<string, Move> moves = [];
+        foreach (Node clip in (_skeleton?.Children ?? []).Concat(_node.Children).Where(static child => child.Name == "Clip"))
+        {
+            Move move = Move.ReadClip(clip, _rig);
+            moves[move.Name] = move;
+        }
+        return [.. moves.Values.Select(move =>
+        {
+            JointPose[][] poses = poser.Play(move);
+            if (!move.Sinks)
+            {
+                Array.ForEach(poses, pose => KeepAboveFloor(still, pose));
+            }
+            return new Clip(move.Name, move.Loops, _rig.Joints.Count, [.. poses.SelectMany(static pose => pose)]);
+        })];
+    }
+
+    private static void KeepAboveFloor(Model still, JointPose[] pose)
+    {
+        Matrix4x4[] moves = new Matrix4x4[pose.Length];
+        still.Bend(pose, moves);
+        float lowest = still.Mesh.Vertices.Min(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]).Y);
+        pose[0].Position -= new Vector3(0f, MathF.Min(lowest, 0f), 0f);
+    }
+
+    /// <summary>The attachments that the description gives, and around the body those that every figure has.</summary>
+    private IEnumerable<Attachment> MakeAttachments(float height)
+    {
+        Dictionary<string, Attachment> all = new()
+        {
+            ["SelfBody"] = new("SelfBody", -1, Vector3.Zero),
+            ["Center"] = new("Center", -1, new Vector3(0f, height / 2f, 0f)),
+            ["HUD"] = new("HUD", -1, new Vector3(0f, height + 0.3f, 0f)),
+        };
+        foreach ((string name, Joint joint, Vector3 at) in _sculptor.Attachments)
+        {
+            all[name] = new Attachment(name, _rig.NumberOf(joint), joint.Place + at);
+        }
+        return _skeleton is null && _sculptor.Attachments.Count == 0 ? [] : all.Values;
+    }
+}

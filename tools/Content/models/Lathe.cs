@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Velmora.Content.Models;
+
+/// <summary>Turns an outline about the upright axis.</summary>
+internal static class Lathe
+{
+    /// <param name="outline">Distances from the axis and heights, from one end to the other. When it ends where it began, it makes a ring.</param>
+    /// <param name="sides">How many flat sides the round has; one of them faces forward when the number is even.</param>
+    /// <param name="flat">The depth compared with the width.</param>
+    /// <param name="edge">The width of cut edges, whose faces catch the light; 0 for none.</param>
+    public static Solid Turn(Vector2[] outline, int sides, float flat = 1f, float edge = 0f)
+    {
+        Solid solid = new();
+        // The corners would lie on the circle and make it too narrow.
+        float wider = 1f / MathF.Cos(MathF.PI / sides);
+        int[][] rings = [.. outline.Select(Ring)];
+        // Outside is where the outline turns its back to the axis, whichever end it begins with.
+        float area = 0f;
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
+            area += a.X * b.Y - b.X * a.Y;
+        }
+        for (int row = 1; row < outline.Length; row++)
+        {
+            Vector2 along = (outline[row] - outline[row - 1]) * MathF.Sign(area);
+            bool isEdge = edge > 0f && along.X != 0f;
+            for (int i = 0; i < sides; i++)
+            {
+                (float sin, float cos) = MathF.SinCos((i + 1) * MathF.Tau / sides);
+                Vector3 outward = new(along.Y * sin, -along.X, along.Y * cos);
+                int next = (i + 1) % sides;
+                int[] corners = [rings[row - 1][i], rings[row - 1][next], rings[row][next], rings[row][i]];
+                solid.Add(outward, isEdge, [.. corners.Distinct()]);
+            }
+        }
+        if (outline[0] != outline[^1])
+        {
+            float up = MathF.Sign(outline[^1].Y - outline[0].Y);
+            solid.Add(new Vector3(0f, -up, 0f), false, rings[0]);
+            solid.Add(new Vector3(0f, up, 0f), false, rings[^1]);
+        }
+        solid.Faces.RemoveAll(static face => face.Corners.Distinct().Count() < 3);
+        return solid;
+
+        int[] Ring(Vector2 point)
+        {
+            if (point.X <= 0f)
+            {
+                int pole = solid.Add(new Vector3(0f, point.Y, 0f));
+                return [.. Enumerable.Repeat(pole, sides)];
+            }
+            return [.. Enumerable.Range(0, sides).Select(i =>
+            {
+                (float sin, float cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
+                return solid.Add(new Vector3(sin, 0f, cos * flat) * point.X * wider + new Vector3(0f, point.Y, 0f));
+            })];
+        }
+    }
+}

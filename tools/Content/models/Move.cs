@@ -1,0 +1,133 @@
+using System.Numerics;
+using Velmora.Engine;
+
+namespace Velmora.Content.Models;
+
+/// <summary>What a key can set of a joint.</summary>
+internal enum Way
+{
+    /// <summary>Degrees.</summary>
+    Turn,
+    Shift,
+    Size,
+}
+
+/// <summary>
+/// A movement as it is described: values for joints at parts of its time. What belongs to a left joint is written as if it
+/// were the right one.
+/// </summary>
+internal sealed class Move
+{
+    private readonly Dictionary<(string Joint, int Side, Way Way), Track> _tracks = [];
+
+    public static readonly Move None = new("");
+
+    private Move(string name) => Name = name;
+
+    public string Name { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; private set; }
+
+    public bool Loops { get; private set; }
+
+    /// <summary>Whether the body may sink below the floor.</summary>
+    public bool Sinks { get; private set; }
+
+    /// <summary>The air that blows against loose parts, as when running.</summary>
+    public Vector3 Wind { get; private set; }
+
+    /// <summary>Reads a clip with its keys.</summary>
+    public static Move ReadClip(Node node, Rig rig)
+    {
+        Move move = new(node.Read("name", ""))
+        {
+            Length = MathF.Max(node.Read("length", 1f), 1f / Clip.PosesPerSecond),
+            Loops = node.Read("loops", false),
+            Sinks = node.Read("sinks", false),
+            Wind = node.Read("wind", Vector3.Zero),
+        };
+        // The second half of a step is the first one with left and right exchanged.
+        bool isStep = node.Read("steps", false), holds = node.Read("holds", false);
+        foreach (Node key in node.Children)
+        {
+            if (key.Name != "Key")
+            {
+                key.Report($"A clip consists of keys, not of '{key.Name}'.");
+                continue;
+            }
+            move.ReadKey(key, rig, key.Read("at", 0f), isStep);
+        }
+        node.ReportUnread();
+        if (!move.Loops)
+        {
+            foreach (((_, _, Way way), Track track) in move._tracks)
+            {
+                track.Close(Rest(way), holds);
+            }
+        }
+        return move;
+    }
+
+    /// <summary>Reads how a body stands, from which all of its movements begin.</summary>
+    public static Move ReadStance(Node node, Rig rig)
+    {
+        Move stance = new("");
+        stance.ReadKey(node, rig, 0f, isStep: false);
+        return stance;
+    }
+
+    /// <summary>The value at a part of the time, from 0 to 1.</summary>
+    public Vector3 At(Joint joint, Way way, float time)
+    {
+        if (!_tracks.TryGetValue((joint.Name, joint.Side, way), out Track? track))
+        {
+            return Rest(way);
+        }
+        Vector3 value = track.At(time, Loops);
+        return joint.Side < 0 ? Mirror(value, way) : value;
+    }
+
+    private static Vector3 Rest(Way way) => way == Way.Size ? Vector3.One : Vector3.Zero;
+
+    private static Vector3 Mirror(Vector3 value, Way way) => value * way switch
+    {
+        Way.Turn => new Vector3(1f, -1f, -1f),
+        Way.Shift => new Vector3(-1f, 1f, 1f),
+        _ => Vector3.One,
+    };
+
+    private void ReadKey(Node key, Rig rig, float time, bool isStep)
+    {
+        Ease ease = key.Read("ease", Ease.Unset);
+        foreach (string attribute in key.Unread.ToArray())
+        {
+            string[] words = attribute.Split('.');
+            Way way = words.Length == 1 ? Way.Turn : words[1] == "size" ? Way.Size : Way.Shift;
+            Joint[] joints = [.. rig.Find(words[0])];
+            if (joints.Length == 0 || words.Length > 2 || (way == Way.Shift && words[1] != "at"))
+            {
+                continue;
+            }
+            Vector3 value = key.Read(attribute, Vector3.Zero);
+            foreach (Joint joint in joints)
+            {
+                Add(joint.Name, joint.Side, time, value);
+                if (isStep)
+                {
+                    Add(joint.Name, -joint.Side, time + 0.5f, joint.Side == 0 ? Mirror(value, way) : value);
+                }
+            }
+
+            void Add(string joint, int side, float at, Vector3 value)
+            {
+                if (!_tracks.TryGetValue((joint, side, way), out Track? track))
+                {
+                    _tracks[(joint, side, way)] = track = new Track();
+                }
+                track.Add(at > 1f ? at - 1f : at, value, ease);
+            }
+        }
+        key.ReportUnread();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Velmora.Engine;
+
+namespace Velmora.Content.Models;
+
+/// <summary>Makes one mesh of the parts of a body.</summary>
+internal sealed class Skin
+{
+    // Cut edges are a little lighter, as if worn.
+    private const float EdgeLight = 1.22f;
+
+    // How much of the material's grain fits on one unit.
+    private const float GrainScale = 0.6f;
+
+    private readonly List<MeshVertex> _vertices = [];
+    private readonly List<ushort> _indices = [];
+    private readonly Dictionary<MeshVertex, ushort> _known = [];
+
+    /// <param name="numberOf">The number of each joint in the finished body.</param>
+    public static Mesh Cover(IEnumerable<Part> parts, Func<Joint, int> numberOf)
+    {
+        Skin skin = new();
+        foreach (Part part in parts)
+        {
+            skin.Add(part, (byte)numberOf(part.Joint));
+        }
+        return new Mesh([.. skin._vertices], [.. skin._indices]);
+    }
+
+    private void Add(Part part, byte joint)
+    {
+        (Solid solid, Finish finish) = (part.Solid, part.Finish);
+        Vector3[] across = [.. solid.Faces.Select(face => solid.Across(face.Corners))];
+        Vector3[] straight = [.. across.Select(Maths.Normalize)];
+        List<int>[] around = [.. solid.Points.Select(static _ => new List<int>())];
+        for (int face = 0; face < across.Length; face++)
+        {
+            foreach (int corner in solid.Faces[face].Corners)
+            {
+                around[corner].Add(face);
+            }
+        }
+        float low = solid.Points.Min(static point => point.Y), height = MathF.Max(solid.Points.Max(static point => point.Y) - low, 1e-4f);
+        float sharp = MathF.Cos(finish.Crease * Maths.DegToRad);
+        for (int face = 0; face < across.Length; face++)
+        {
+            int[] corners = solid.Faces[face].Corners;
+            ushort[] numbers = [.. corners.Select(corner =>
+            {
+                // Large faces win, so that they look flat and only the edges between them round.
+                Vector3 normal = Vector3.Zero;
+                foreach (int other in around[corner])
+                {
+                    normal += Vector3.Dot(straight[face], straight[other]) >= sharp ? across[other] : Vector3.Zero;
+                }
+                Vector3 point = solid.Points[corner];
+                Color color = Color.Lerp(finish.Lower, finish.Upper, (point.Y - low) / height);
+                float light = solid.Faces[face].IsEdge ? EdgeLight : 1f;
+                return Number(new MeshVertex(
+                    part.Joint.Place + point, Maths.Normalize(normal), (color * new Color(light, light, light)).Packed,
+                    Grain(point, straight[face]), joint, (byte)(finish.Glow * 255f)));
+            })];
+            for (int i = 2; i < numbers.Length; i++)
+            {
+                _indices.AddRange([numbers[0], numbers[i - 1], numbers[i]]);
+            }
+        }
+    }
+
+    /// <summary>The material's grain runs over each part as if it were cut from a block.</summary>
+    private static Vector2 Grain(Vector3 point, Vector3 across)
+    {
+        Vector3 size = Vector3.Abs(across);
+        return GrainScale * (size.Y >= size.X && size.Y >= size.Z ? new Vector2(point.X, point.Z)
+            : size.X >= size.Z ? new Vector2(point.Z, point.Y)
+            : new Vector2(point.X, point.Y));
+    }
+
+    private ushort Number(in MeshVertex vertex)
+    {
+        if (!_known.TryGetValue(vertex, out ushort number))
+        {
+            _known[vertex] = number = checked((ushort)_vertices.Count);
+            _vertices.Add(vertex);
+        }
+        return number;
+    }
+}
