@@ -48,7 +48,13 @@ internal sealed class Game : IDisposable
                 hear(said.Data);
             }
         };
-        _process.ErrorDataReceived += (_, said) => hear(said.Data ?? "");
+        _process.ErrorDataReceived += (_, said) =>
+        {
+            if (said.Data is not null)
+            {
+                hear(said.Data);
+            }
+        };
         _process.Start();
         _process.BeginOutputReadLine();
         _process.BeginErrorReadLine();

@@ -86,6 +86,9 @@ internal static class Player
             case "expect-text":
                 await ExpectText(step.Word("a panel"), step.Word("a path"), step.Text());
                 break;
+            case "playground":
+                Playground.Open();
+                break;
             case "shot":
                 ((WindowHost)App.Host).Shoot().Save(step.Word("a name") + ".png");
                 break;

@@ -24,7 +24,7 @@ internal sealed class Run(string file)
         {
             File.WriteAllLines(Path.Combine(_folder, "log.txt"), _log);
             Console.WriteLine(fault.Length == 0 ? $"{file} holds ({watch.Elapsed.TotalSeconds:F0} s)" : $"{file}{fault}");
-            if (fault.Length > 0)
+            if (fault.Length > 0 && _log.Count > 0)
             {
                 Console.WriteLine("The last that the game said:");
                 foreach (string line in _log.TakeLast(LastWords))
@@ -60,6 +60,7 @@ internal sealed class Run(string file)
                 };
                 if (fault.Length > 0)
                 {
+                    game.Take("shot fault");
                     return $"({number}): {step}: {fault}";
                 }
                 if (verb == "restart")
