@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Velmora.Content;
 
-/// <summary>One asset in the making: its sources, and what comes of them.</summary>
+/// <summary>One asset in the making: its sources, and what comes of them. A builder may use it from several threads.</summary>
 public sealed class Work
 {
     private readonly string _sourceFolder;
@@ -36,7 +36,10 @@ public sealed class Work
     /// <summary>Reads a source, be it one of these or one that they refer to; a change of it builds this again.</summary>
     public byte[] Read(string source)
     {
-        Inputs.Add(source);
+        lock (Inputs)
+        {
+            Inputs.Add(source);
+        }
         return File.ReadAllBytes(Path.Combine(_sourceFolder, source));
     }
 
@@ -52,9 +55,12 @@ public sealed class Work
         string path = Path.Combine(_packagedFolder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, bytes);
-        Outputs.Add(file);
+        lock (Outputs)
+        {
+            Outputs.Add(file);
+        }
     }
 
-    /// <summary>Says what is wrong in a source. The build fails, and goes on to find the other mistakes. Any thread may call it.</summary>
+    /// <summary>Says what is wrong in a source. The build fails, and goes on to find the other mistakes.</summary>
     public void Report(string source, int line, string text) => Mistakes.Add($"content/{source}({line}): error CONTENT: {text}");
 }
