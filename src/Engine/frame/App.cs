@@ -39,6 +39,7 @@ public static class App
         int physicsSteps = Time.BeginFrame();
         Input.BeginFrame();
         TellPause();
+        Mixer.Advance(Time.UnscaledDelta);
         EventSystem.Process();
         MainThread.RunPosted();
         Schedule.RunStarts();

@@ -15,6 +15,7 @@ public sealed class WindowHost : Host, IDisposable
     private static readonly Color s_dusk = Color.Hex("#0E2A33");
 
     private readonly Painter _painter;
+    private readonly Task<SoundDevice> _sound;
     private Rect _picture;
     private double _nextShow;
 
@@ -24,6 +25,8 @@ public sealed class WindowHost : Host, IDisposable
         OpenGlWindow.Open(title, 540, 960, ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         _painter = new Painter(isQuick: true);
         App.Begin(this);
+        // It may take its time, and the window need not wait.
+        _sound = Background.Run(static () => new SoundDevice());
 
         int display = Raylib.GetCurrentMonitor();
         Vector2 room = new(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display));
@@ -100,7 +103,11 @@ public sealed class WindowHost : Host, IDisposable
     /// <summary>The picture that was shown last.</summary>
     public Texture Shoot() => _painter.Read();
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        _sound.Result.Dispose();
+        Raylib.CloseWindow();
+    }
 
     /// <summary>
     /// Waits for the time of the frame with an eye on the player. The window knows only how a button stands when it is

@@ -1,0 +1,79 @@
+namespace Velmora.Engine;
+
+/// <summary>All that sounds at the moment. The sound device asks for it bit by bit; where none does, time passes all the same.</summary>
+internal static class Mixer
+{
+    /// <summary>Samples a second.</summary>
+    public const int Rate = 48_000;
+
+    private const int MostHeard = 32;
+    private const double LongestWait = 0.5;
+
+    private static readonly Lock s_lock = new();
+    private static readonly List<Voice> s_voices = [];
+    private static double s_lastAsked = double.NegativeInfinity;
+    private static float s_opening = 1f;
+    private static float s_loudest = 1f;
+
+    /// <summary>Lets the voice be heard, before all others that are as important.</summary>
+    public static void Add(Voice voice)
+    {
+        lock (s_lock)
+        {
+            int index = 0;
+            while (index < s_voices.Count && s_voices[index].Priority < voice.Priority)
+            {
+                index++;
+            }
+            s_voices.Insert(index, voice);
+        }
+    }
+
+    /// <summary>Fills the output with what comes next, left and right in turn. For the thread of the sound device, so nothing here may allocate.</summary>
+    public static void Mix(Span<float> output)
+    {
+        s_lastAsked = Time.Real;
+        output.Clear();
+        lock (s_lock)
+        {
+            int heard = 0;
+            foreach (Voice voice in s_voices)
+            {
+                voice.Mix(output, isHeard: voice.IsAudible && heard++ < MostHeard);
+            }
+            s_voices.RemoveAll(static voice => voice.IsSilent);
+        }
+        Finish(output);
+    }
+
+    /// <summary>Lets the voices go on by the clock when no device has asked for them: there is none, or it was taken away.</summary>
+    public static void Advance(double seconds)
+    {
+        if (Time.Real - s_lastAsked < LongestWait)
+        {
+            return;
+        }
+        lock (s_lock)
+        {
+            foreach (Voice voice in s_voices)
+            {
+                voice.Skip(seconds);
+            }
+            s_voices.RemoveAll(static voice => voice.IsSilent);
+        }
+    }
+
+    /// <summary>A minimised game is silent. And where many sounds add up to more than the device can play, all step back for a moment.</summary>
+    private static void Finish(Span<float> output)
+    {
+        float opening = App.IsPaused ? 0f : 1f;
+        for (int i = 0; i < output.Length; i += 2)
+        {
+            s_opening += Math.Clamp(opening - s_opening, -1f / 4800f, 1f / 4800f);
+            s_loudest = Math.Max(1f + (s_loudest - 1f) * 0.9998f, Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])));
+            float volume = s_opening / s_loudest;
+            output[i] *= volume;
+            output[i + 1] *= volume;
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace Velmora.Engine;
+
+/// <summary>
+/// A sound while it plays. The game sets what it wants, and the voice follows within milliseconds, so that nothing
+/// clicks. It is moved by the thread of the sound device, or by the game's clock where there is none.
+/// </summary>
+internal sealed class Voice(Take take, int priority)
+{
+    // The whole way from silence to full volume takes 5 ms.
+    private const float Slew = 1f / (0.005f * Mixer.Rate);
+
+    private double _at;
+    private float _left;
+    private float _right;
+    private bool _hasBegun;
+
+    public int Priority { get; } = priority;
+
+    public float Left { get; set; }
+
+    public float Right { get; set; }
+
+    public float Pitch { get; set; } = 1f;
+
+    public bool Loops { get; set; }
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Whether nothing more will come: it has played to its end, or was stopped.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>Whether the mixer can forget it.</summary>
+    public bool IsSilent { get; private set; }
+
+    public bool IsAudible => !IsOver && !IsPaused && Left + Right > 0f;
+
+    private double Step => (double)Pitch * take.Rate / Mixer.Rate;
+
+    public void Stop() => IsOver = true;
+
+    /// <summary>Adds the next samples to those of the others, left and right in turn.</summary>
+    public void Mix(Span<float> output, bool isHeard)
+    {
+        (float left, float right) = isHeard ? (Left, Right) : (0f, 0f);
+        if (!_hasBegun)
+        {
+            (_left, _right, _hasBegun) = (left, right, true);
+        }
+        double step = Step;
+        for (int i = 0; i < output.Length && !IsSilent; i += 2)
+        {
+            _left += Math.Clamp(left - _left, -Slew, Slew);
+            _right += Math.Clamp(right - _right, -Slew, Slew);
+            if (_left + _right > 0f)
+            {
+                output[i] += _left * Sample(0);
+                output[i + 1] += _right * Sample(take.Channels - 1);
+            }
+            else if (IsOver || IsPaused)
+            {
+                IsSilent = IsOver;
+                return;
+            }
+            Move(step);
+        }
+    }
+
+    /// <summary>Plays on without being heard.</summary>
+    public void Skip(double seconds)
+    {
+        if (!IsPaused && !IsOver)
+        {
+            Move(seconds * Mixer.Rate * Step);
+        }
+        IsSilent = IsOver;
+    }
+
+    private void Move(double distance)
+    {
+        _at += distance;
+        if (_at < take.Length)
+        {
+            return;
+        }
+        if (Loops)
+        {
+            _at %= take.Length;
+        }
+        else
+        {
+            IsOver = IsSilent = true;
+        }
+    }
+
+    /// <summary>The sound between its samples, on a smooth curve through the nearest four.</summary>
+    private float Sample(int channel)
+    {
+        int at = (int)_at;
+        float t = (float)(_at - at);
+        float a = At(at - 1, channel), b = At(at, channel), c = At(at + 1, channel), d = At(at + 2, channel);
+        return b + 0.5f * t * (c - a + t * (2f * a - 5f * b + 4f * c - d + t * (3f * (b - c) + d - a)));
+    }
+
+    private float At(int index, int channel)
+    {
+        if ((uint)index >= (uint)take.Length)
+        {
+            if (!Loops)
+            {
+                return 0f;
+            }
+            index = (index + take.Length) % take.Length;
+        }
+        return take.Samples[index * take.Channels + channel] / 32768f;
+    }
+}
