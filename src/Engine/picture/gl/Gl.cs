@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 namespace Velmora.Engine;
 
 /// <summary>The functions of OpenGL 3.3 that the painters call, under their own names. Make it after the window, whose context it serves.</summary>
+[SetUpOnce]
 internal sealed unsafe class Gl
 {
     public const uint Triangles = 4, Float = 0x1406, UnsignedByte = 0x1401, UnsignedShort = 0x1403, UnsignedInt = 0x1405;
