@@ -2,9 +2,9 @@ using System.Xml;
 using System.Xml.Linq;
 using Velmora.Engine;
 
-namespace Velmora.Content.Models;
+namespace Velmora.Content;
 
-/// <summary>An element of a model's description. What is wrong with it is reported at its place, and the rest goes on without.</summary>
+/// <summary>An element of a description in XML. What is wrong with it is reported at its place, and the rest goes on without.</summary>
 internal sealed class Node
 {
     private readonly XElement _element;
