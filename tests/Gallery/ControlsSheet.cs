@@ -14,6 +14,8 @@ internal sealed class ControlsSheet : Sheet
         Choices();
         Typing();
         Lists();
+        new SceneObject("tuning").AddComponent<Tuning>();
+        Shoot();
     }
 
     private void Buttons()
@@ -143,5 +145,17 @@ internal sealed class ControlsSheet : Sheet
             Hands.TouchDown(Hands.MiddleOf(page.FindChild(paths[i])!), touch: i + 1);
         }
         Run(0.3f);
+    }
+
+    private sealed class Tuning : Component
+    {
+        protected override void OnGui()
+        {
+            Gui.Button(new Rect(200f, 300f, 200f, 40f), "Reset");
+            Gui.Toggle(new Rect(200f, 350f, 200f, 40f), true, "UseRotateX");
+            Gui.Label(new Rect(200f, 400f, 200f, 40f), "speedx: 20");
+            Gui.TextField(new Rect(300f, 400f, 200f, 40f), "20");
+            Gui.HorizontalSlider(new Rect(520f, 400f, 200f, 40f), 20f, 0f, 100f);
+        }
     }
 }

@@ -55,6 +55,7 @@ public static class App
         Routine.ResumeAll();
         Schedule.RunLateUpdates();
         AnimationPlayer.AdvanceAll(Time.Delta);
+        Gui.Run();
         Canvases.UpdateLayout();
         Camera.DrawAll(Picture);
         Host.Draw(Picture);

@@ -82,6 +82,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>Runs once a frame: the place to ask for the controls of <see cref="Gui"/>.</summary>
+    protected virtual void OnGui()
+    {
+    }
+
     protected virtual void OnDisable()
     {
     }
@@ -111,6 +116,7 @@ public abstract class Component : EngineObject
         public static readonly Action<Component> Update = static component => component.Update();
         public static readonly Action<Component> FixedUpdate = static component => component.FixedUpdate();
         public static readonly Action<Component> LateUpdate = static component => component.LateUpdate();
+        public static readonly Action<Component> Gui = static component => component.OnGui();
         public static readonly Action<Component> Pause = static component => component.OnApplicationPause(App.IsPaused);
         public static readonly Action<Component> Quit = static component => component.OnApplicationQuit();
     }

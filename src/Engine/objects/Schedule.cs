@@ -27,9 +27,10 @@ internal static class Schedule
     private static readonly Phase s_update = new("Update", Component.Calls.Update);
     private static readonly Phase s_fixedUpdate = new("FixedUpdate", Component.Calls.FixedUpdate);
     private static readonly Phase s_lateUpdate = new("LateUpdate", Component.Calls.LateUpdate);
+    private static readonly Phase s_gui = new("OnGui", Component.Calls.Gui);
     private static readonly Phase s_quit = new("OnApplicationQuit", Component.Calls.Quit);
     private static readonly Phase s_pause = new("OnApplicationPause", Component.Calls.Pause);
-    private static readonly Phase[] s_phases = [s_update, s_fixedUpdate, s_lateUpdate, s_quit, s_pause];
+    private static readonly Phase[] s_phases = [s_update, s_fixedUpdate, s_lateUpdate, s_gui, s_quit, s_pause];
 
     public static void Add(Component component)
     {
@@ -63,6 +64,8 @@ internal static class Schedule
     public static void RunFixedUpdates() => s_fixedUpdate.Run(onlyStarted: true);
 
     public static void RunLateUpdates() => s_lateUpdate.Run(onlyStarted: true);
+
+    public static void RunGui() => s_gui.Run(onlyStarted: true);
 
     public static void RunQuit() => s_quit.Run(onlyStarted: false);
 
