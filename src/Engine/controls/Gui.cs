@@ -9,6 +9,7 @@ namespace Velmora.Engine;
 public static class Gui
 {
     private const float FontSize = 24f;
+    private const float Margin = 10f;
 
     private static readonly Color s_ground = Color.Hex("#10222BE0"), s_ink = Color.Hex("#EFE3C8"), s_accent = Color.Hex("#C79A4B");
     private static readonly List<Item> s_items = [];
@@ -62,8 +63,7 @@ public static class Gui
         {
             Slider made = (Slider)item.Control!;
             made.Handle = Add<Image>(item.Text.Transform, s_accent).RectTransform;
-            made.Handle.Size = new Vector2(20f, 0f);
-            (made.Handle.AnchorMin, made.Handle.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
+            made.Handle.SizeDelta = new Vector2(20f, 0f);
             made.Changed.Add(_ => item.IsUsed = true);
         });
         Slider slider = (Slider)item.Control!;
@@ -99,6 +99,7 @@ public static class Gui
         {
             Image image = Add<Image>(Canvas(), ground);
             Text label = Add<Text>(image.Transform, s_ink);
+            label.RectTransform.SetInsets(Margin, 0f, Margin, 0f);
             (label.FontSize, label.Fit) = (FontSize, TextFit.Shrink);
             Item made = new(typeof(T), image, label, typeof(T).IsAbstract ? null : image.SceneObject.AddComponent<T>());
             setUp?.Invoke(made);

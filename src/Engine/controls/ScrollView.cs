@@ -135,7 +135,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         position -= beyond;
         if (Limit == ScrollLimit.Elastic)
         {
-            position += new Vector2(Yield(beyond.X, View.Width), Yield(beyond.Y, View.Height));
+            position += new Vector2(ScrollMotion.Yield(beyond.X, View.Width), ScrollMotion.Yield(beyond.Y, View.Height));
         }
         MoveTo(position);
     }
@@ -154,7 +154,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         Vector2 notches = e.Scroll;
         if (Horizontal != Vertical && notches[Horizontal ? 0 : 1] == 0f)
         {
-            notches = new Vector2(notches.Y, notches.X);
+            notches = new Vector2(-notches.Y, -notches.X);
         }
         _velocity = default;
         _wheel -= notches * UnitsPerNotch * ScrollSensitivity;
@@ -271,23 +271,9 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         }
         (Rect content, Rect view) = (MeasureContent(), View);
         return new Vector2(
-            Horizontal ? Along(content.X + move.X, content.Width, view.X, view.Width, Content.Pivot.X) : 0f,
-            Vertical ? Along(content.Y + move.Y, content.Height, view.Y, view.Height, Content.Pivot.Y) : 0f);
-
-        static float Along(float start, float length, float viewStart, float viewLength, float pivot)
-        {
-            // Content that does not fill the view rests at the side of its pivot.
-            float spare = MathF.Max(viewLength - length, 0f);
-            start -= spare * pivot;
-            length += spare;
-            float before = start - viewStart, after = start + length - viewStart - viewLength;
-            return before > 0.01f ? before : after < -0.01f ? after : 0f;
-        }
+            Horizontal ? ScrollMotion.Beyond(content.X + move.X, content.Width, view.X, view.Width, Content.Pivot.X) : 0f,
+            Vertical ? ScrollMotion.Beyond(content.Y + move.Y, content.Height, view.Y, view.Height, Content.Pivot.Y) : 0f);
     }
-
-    /// <summary>How far content follows a finger that draws it beyond its end: less and less, never by a whole view.</summary>
-    private static float Yield(float beyond, float viewLength) =>
-        viewLength <= 0f ? 0f : MathF.CopySign(1f - 1f / (MathF.Abs(beyond) * 0.55f / viewLength + 1f), beyond) * viewLength;
 
     private void TurnWheel(float seconds)
     {
@@ -305,17 +291,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         float speed = _velocity[axis], move = 0f;
         if (Limit == ScrollLimit.Elastic && beyond != 0f)
         {
-            if (elasticity <= 0f)
-            {
-                (speed, move) = (0f, -beyond);
-            }
-            else
-            {
-                // A spring that does not swing, see "critical damping".
-                float stiffness = 2f / elasticity, fade = MathF.Exp(-stiffness * seconds), pull = (speed + stiffness * beyond) * seconds;
-                speed = (speed - stiffness * pull) * fade;
-                move = (beyond + pull) * fade - beyond;
-            }
+            move = ScrollMotion.Return(beyond, ref speed, elasticity, seconds);
         }
         else if (Inertia && speed != 0f)
         {

@@ -6,6 +6,7 @@ public class Toggle : Control, IClickHandler, ISubmitHandler
     private const float SecondsToFade = 0.1f;
 
     private ToggleGroup? _group;
+    private bool _isOn;
 
     /// <summary>The mark that fades in while the toggle is on.</summary>
     public Graphic? Mark { get; set; }
@@ -40,8 +41,6 @@ public class Toggle : Control, IClickHandler, ISubmitHandler
         get => _isOn;
         set => Set(value);
     }
-
-    private bool _isOn;
 
     /// <summary>Changes the state, with or without telling <see cref="Changed"/>. The group may turn the toggle back on.</summary>
     public void Set(bool isOn, bool tells = true)

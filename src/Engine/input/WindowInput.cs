@@ -35,7 +35,8 @@ internal static class WindowInput
         ReadButton(MouseButton.Middle, Key.MouseMiddle);
         if (Raylib.GetMouseWheelMoveV() is var wheel && wheel != Vector2.Zero)
         {
-            Hands.Scroll(wheel);
+            // To the window library, left is positive.
+            Hands.Scroll(new Vector2(-wheel.X, wheel.Y));
         }
     }
 
