@@ -1,4 +1,5 @@
 using Velmora.Engine;
+using Xunit;
 
 namespace Velmora.Content.Tests;
 

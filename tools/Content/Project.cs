@@ -9,6 +9,8 @@ public static class Project
 
     public static string Packaged => Path.Combine(Root, "artifacts", "content");
 
+    public static string Published => Path.Combine(Root, "artifacts", "update", "bundles");
+
     private static string FindRoot()
     {
         for (DirectoryInfo? at = new(AppContext.BaseDirectory); at is not null; at = at.Parent)

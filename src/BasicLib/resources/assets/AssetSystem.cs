@@ -33,7 +33,7 @@ public class AssetSystem : Singler<AssetSystem>, ISingler, IUpdate, IDestroy
     public T? LoadAsset<T>(string path, bool isResident = false, VarStore? varStore = null) where T : class =>
         Load<T>(path, isResident, "AssetSystem::LoadAsset<T> not found ! FileName = ");
 
-    /// <summary>Calls back with the asset: inside the call when it is there already or cannot be had, else in a later frame. Without a path nothing happens.</summary>
+    /// <summary>Calls back with the asset: inside the call when there is nothing to wait for, else in a later frame. Without a path nothing happens.</summary>
     public void LoadAssetAsync(string path, bool isResident, AssetCallback? callback, VarStore? varStore = null)
     {
         AsyncType asyncType = default;

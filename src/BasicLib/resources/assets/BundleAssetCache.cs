@@ -95,11 +95,8 @@ public static class BundleAssetCache
     {
         if (info.bundlePath is not null)
         {
-            // The large ones need not wait for the end of their bundle.
-            if (info.assetObject is Texture or TextAsset)
-            {
-                Resources.LetGo(info.assetObject);
-            }
+            // The memory is free before others let the bundle end.
+            Resources.LetGo(info.assetObject!);
             BundleCache.UnloadBundle(info.bundlePath, isUnload: true);
         }
         s_assetMapper.Remove(info.assetPath);

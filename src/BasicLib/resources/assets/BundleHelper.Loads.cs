@@ -31,7 +31,8 @@ public static partial class BundleHelper
         }
         else
         {
-            lCallback?.Invoke(Store(strFileName, info.aBName, bundle.Load(info.assetName)), strFileName);
+            EngineObject? asset = Store(strFileName, info.aBName, bundle.Load(info.assetName));
+            lCallback?.Invoke(asset, strFileName);
         }
         return true;
     }
@@ -87,7 +88,8 @@ public static partial class BundleHelper
             if (request.IsDone)
             {
                 s_mABRequestInfoList.RemoveAt(i);
-                callback?.Invoke(Store(key, bundle, request.Asset), key);
+                EngineObject? asset = Store(key, bundle, request.Asset);
+                callback?.Invoke(asset, key);
             }
         }
     }

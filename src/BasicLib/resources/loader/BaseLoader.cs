@@ -38,7 +38,7 @@ public abstract class BaseLoader : EventDispatcher, ILoader, IPool, IUpdate
     /// <summary>Tells the progress once a frame, for as long as the work goes on and somebody listens.</summary>
     public virtual void Update()
     {
-        if (m_async is null || !HasEventListener(LoaderEvent.PROGRESS_EVENT_PROGRESS))
+        if (m_async is not { IsDone: false } || !HasEventListener(LoaderEvent.PROGRESS_EVENT_PROGRESS))
         {
             UpdateManager.Ins.Remove(this);
             return;
