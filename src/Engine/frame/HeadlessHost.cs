@@ -21,6 +21,9 @@ public sealed class HeadlessHost : Host, IDisposable
     /// <summary>The web pages that the game wanted to show.</summary>
     public List<Uri> OpenedPages { get; } = [];
 
+    /// <summary>Minimises the window that is not there, or brings it back, which the game notices in its next frame.</summary>
+    public void Minimise(bool isMinimised) => IsMinimised = isMinimised;
+
     /// <summary>Runs one frame after the given seconds.</summary>
     public void Step(float seconds = 1f / 60f)
     {

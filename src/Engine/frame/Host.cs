@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 public abstract class Host
 {
     /// <summary>Whether the window is minimised, which pauses the game.</summary>
-    public virtual bool IsMinimised => false;
+    public virtual bool IsMinimised { get; protected set; }
 
     /// <summary>The text that was copied last, here or in another program.</summary>
     public virtual string Clipboard { get; set; } = "";
