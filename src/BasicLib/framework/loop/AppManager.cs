@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Manager;
 
-/// <summary>Brings the library to an orderly end when the game quits.</summary>
+/// <summary>Saves when the game pauses, and brings the library to an orderly end when it quits.</summary>
 [TMonoSingleton("[Manager]/[App]", dontDestroy = true)]
 public class AppManager : SinglerMono<AppManager>
 {
@@ -9,14 +9,31 @@ public class AppManager : SinglerMono<AppManager>
     {
     }
 
+    protected override void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused)
+        {
+            Save();
+        }
+    }
+
     protected override void OnApplicationQuit()
     {
         if (ThreadPools.exists)
         {
             ThreadPools.Ins.Destroy();
         }
+        Save();
         LogUtils.Log("AppManager::OnApplicationQuit");
         // Last of all: what goes wrong before must still reach the file.
         LogUtils.Clear();
+    }
+
+    private static void Save()
+    {
+        if (SaveManager.exists)
+        {
+            SaveManager.Ins.SaveDirtyMainThread();
+        }
     }
 }
