@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Velmora.BasicLib.Assets;
 using Velmora.Engine;
 
 namespace Velmora.Content.Bundles;
@@ -7,9 +8,6 @@ namespace Velmora.Content.Bundles;
 /// <summary>Packs built content into bundles, with the manifest that knows them.</summary>
 public static class BundleWriter
 {
-    /// <summary>The bundle that holds the manifest, under the name "AssetBundleManifest".</summary>
-    public const string ManifestBundle = "AssetBundles";
-
     /// <param name="packagedFolder">The built content.</param>
     /// <param name="plan">The name of each bundle with the files that go into it, as paths below the built content.</param>
     /// <param name="target">The folder for the bundles.</param>
@@ -23,7 +21,8 @@ public static class BundleWriter
             Save(name, bundle);
             manifest.AppendJoin('\t', [name, Convert.ToHexStringLower(SHA256.HashData(bundle)), .. needs[name]]).Append('\n');
         }
-        Save(ManifestBundle, Pack(ManifestBundle, [("AssetBundleManifest.manifest", Encoding.UTF8.GetBytes(manifest.ToString()))]));
+        string manifestBundle = BundleHelper.s_aBConfigName;
+        Save(manifestBundle, Pack(manifestBundle, [("AssetBundleManifest.manifest", Encoding.UTF8.GetBytes(manifest.ToString()))]));
 
         void Save(string name, byte[] bundle)
         {
