@@ -62,7 +62,7 @@ public static class Gui
         Item item = Next<Slider>(area, null, s_ground, static item =>
         {
             Slider made = (Slider)item.Control!;
-            made.Handle = Add<Image>(item.Text.Transform, s_accent).RectTransform;
+            made.Handle = Add<Image>(item.Ground.Transform, s_accent).RectTransform;
             made.Handle.SizeDelta = new Vector2(20f, 0f);
             made.Changed.Add(_ => item.IsUsed = true);
         });

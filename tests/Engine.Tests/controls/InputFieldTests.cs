@@ -102,6 +102,10 @@ public class InputFieldTests
         Hands.Type("y");
         stage.Finish();
         Assert.Equal(("wx", "y"), (a.Text, b.Text));
+        Hands.Press(Key.Tab);
+        Hands.Type("z");
+        stage.Finish();
+        Assert.Equal("wxz", a.Text);
         Hands.Tap(Vector2.One);
         stage.Finish();
         Assert.False(Input.IsTyping);

@@ -19,9 +19,8 @@ public class InputField : Control, IDragHandler, ISubmitHandler
     private InputContent _content;
     private string _before = "";
     private InputMarks? _marks;
-    private Vector2 _home;
     private double _touchedAt;
-    private bool _isShown;
+    private bool _showsCaret;
     private int _listensSince;
 
     /// <summary>Where the text is seen: without a parent's mask it would reach beyond the field.</summary>
@@ -68,6 +67,8 @@ public class InputField : Control, IDragHandler, ISubmitHandler
 
     protected override bool GivesWay => false;
 
+    private bool ShowsCaretNow => (Time.Real - _touchedAt) % BlinkSeconds < BlinkSeconds / 2;
+
     private bool IsSecret => _content is InputContent.Password or InputContent.Pin;
 
     /// <summary>Selects the field and lets the player type.</summary>
@@ -86,7 +87,6 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         }
         IsTyping = false;
         Input.IsTyping = false;
-        _editor.MoveTo(0);
         ShowMarks();
         ShowFocus(SecondsToFade);
         Ended.Raise(_text);
@@ -149,7 +149,6 @@ public class InputField : Control, IDragHandler, ISubmitHandler
     {
         if (TextView != null)
         {
-            _home = TextView.RectTransform.AnchoredPosition;
             TextView.Wraps = Lines != InputLines.SingleLine;
         }
         _editor.Set(_text);
@@ -168,8 +167,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         {
             Take(Input.Strokes[i]);
         }
-        bool isShown = (Time.Real - _touchedAt) % BlinkSeconds < BlinkSeconds / 2;
-        if (isShown != _isShown)
+        if (_showsCaret != ShowsCaretNow)
         {
             ShowMarks();
         }
@@ -216,6 +214,9 @@ public class InputField : Control, IDragHandler, ISubmitHandler
                 SetText(_before);
                 DeactivateInputField();
                 return;
+            case Key.Tab:
+                Neighbour(stroke.Shift ? -1 : 1).ActivateInputField();
+                return;
             case Key.Backspace:
                 _editor.Delete(stroke.Command ? _editor.WordLeft(_editor.Caret) : _editor.Left(_editor.Caret));
                 break;
@@ -239,6 +240,15 @@ public class InputField : Control, IDragHandler, ISubmitHandler
                 break;
         }
         Accept();
+    }
+
+    /// <summary>The next field (1) or the one before (-1) on the same panel, round and round.</summary>
+    private InputField Neighbour(int step)
+    {
+        Canvas? panel = GetComponentInParent<Canvas>();
+        List<InputField> fields = panel == null ? [this] : panel.SceneObject.GetComponentsInChildren<InputField>();
+        fields.RemoveAll(static field => !field.IsUsable);
+        return fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
     }
 
     private static bool IsArrow(Key key) => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End;
@@ -346,47 +356,22 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         }
     }
 
+    /// <summary>Shows caret and selection. A field that nobody has typed in yet has none.</summary>
     private void ShowMarks()
     {
-        if (TextView == null)
+        if (_marks == null && IsTyping && TextView != null)
         {
-            return;
+            _marks = InputMarks.AddTo(TextView);
         }
-        _isShown = (Time.Real - _touchedAt) % BlinkSeconds < BlinkSeconds / 2;
-        if (_marks == null)
+        _showsCaret = ShowsCaretNow;
+        if (_marks != null && IsTyping)
         {
-            _marks = AddMarks(TextView);
+            _marks.Show(_editor, _showsCaret);
         }
-        _marks.Selection = (_editor.Start, _editor.End);
-        _marks.ShowsCaret = IsTyping && _isShown;
-        Scroll(TextView.RectTransform);
-    }
-
-    /// <summary>Moves the text so that the caret is in view.</summary>
-    private void Scroll(RectTransform text)
-    {
-        if (!IsTyping || text.Parent is not RectTransform)
+        else if (_marks != null)
         {
-            text.AnchoredPosition = _home;
-            return;
+            _marks.Hide();
         }
-        Rect view = ((RectTransform)text.Parent).Rect, caret = TextView!.CaretAt(_editor.Caret);
-        Vector2 place = new(text.LocalPosition.X, text.LocalPosition.Y), low = caret.Min + place, high = caret.Max + place;
-        Vector2 scrolled = text.AnchoredPosition + Vector2.Max(view.Min - low, Vector2.Zero) + Vector2.Min(view.Max - high, Vector2.Zero);
-        // Never further than there is text.
-        Vector2 most = Vector2.Max(new Vector2(TextView.PreferredWidth, TextView.PreferredHeight) - view.Size, Vector2.Zero);
-        text.AnchoredPosition = new Vector2(MathF.Max(scrolled.X, _home.X - most.X), MathF.Min(scrolled.Y, _home.Y + most.Y));
-    }
-
-    private static InputMarks AddMarks(Text text)
-    {
-        SceneObject made = new("Caret", typeof(RectTransform), typeof(InputMarks)) { Layer = text.SceneObject.Layer };
-        made.Transform.SetParent(text.Transform, keepWorld: false);
-        made.RectTransform.Pivot = text.RectTransform.Pivot;
-        made.RectTransform.SetInsets(0f, 0f, 0f, 0f);
-        InputMarks marks = made.GetComponent<InputMarks>()!;
-        (marks.Text, marks.Color, marks.IsRaycastTarget) = (text, text.Color, false);
-        return marks;
     }
 
     private int PlaceUnder(PointerEvent e) =>
