@@ -1,9 +1,8 @@
-using System.Numerics;
 using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>Every figure from all sides, and then each of its clips at three moments.</summary>
+/// <summary>One figure from all sides, and then each of its clips at several moments.</summary>
 internal sealed class FiguresSheet : Sheet
 {
     private readonly string _name;
@@ -19,7 +18,7 @@ internal sealed class FiguresSheet : Sheet
         get
         {
             using HeadlessHost host = new();
-            return [.. Resources.LoadAll<SceneObject>("figures").Select(figure => ($"figures/{figure.Name}", (Sheet)new FiguresSheet(figure.Name)))];
+            return [.. Figures.Names.Select(name => ($"figures/{name}", (Sheet)new FiguresSheet(name)))];
         }
     }
 
@@ -32,43 +31,32 @@ internal sealed class FiguresSheet : Sheet
     protected override void Draw()
     {
         Theatre.Build(66, figures: 0);
-        SceneObject figure = SceneObject.Instantiate(Resources.Load<SceneObject>($"figures/{_name}")!);
-        FigureRenderer body = figure.GetComponent<FigureRenderer>()!;
-        AnimationPlayer player = figure.GetComponent<AnimationPlayer>()!;
-        Vector3 size = body.Mesh!.Bounds.Extents * 2f;
-        float reach = MathF.Max(size.Y, MathF.Max(size.X, size.Z)) * 1.35f;
-        Frame(reach, 12f);
-        foreach (float turn in (ReadOnlySpan<float>)[180f, 215f, 270f, 0f, 145f])
+        SceneObject figure = Figures.Place(_name, 0f);
+        float reach = Figures.Reach(figure);
+        Figures.Look(reach, 12f);
+        foreach (float turn in (ReadOnlySpan<float>)[0f, 35f, 90f, 180f, -35f])
         {
-            figure.Transform.LocalEuler = new Vector3(0f, turn, 0f);
+            Figures.Turn(figure, turn);
             Shoot();
         }
-        Frame(reach * 1.3f, 42f);
-        figure.Transform.LocalEuler = new Vector3(0f, 205f, 0f);
+        // As the game sees it.
+        Figures.Look(reach * 1.2f, 42f);
+        Figures.Turn(figure, 25f);
         Shoot();
 
-        Frame(reach * 1.15f, 14f);
-        figure.Transform.LocalEuler = new Vector3(0f, 222f, 0f);
-        foreach (Clip clip in body.Model!.Clips)
+        Figures.Look(reach * 1.1f, 14f);
+        Figures.Turn(figure, 42f);
+        AnimationPlayer player = figure.GetComponent<AnimationPlayer>()!;
+        foreach (Clip clip in figure.GetComponent<FigureRenderer>()!.Model!.Clips)
         {
             AnimationState state = player.GetState(clip.Name)!;
             state.Speed = 0f;
             player.Play(clip.Name);
-            foreach (float part in (ReadOnlySpan<float>)[0.15f, 0.42f, 0.8f])
+            for (int moment = 0; moment < Columns; moment++)
             {
-                state.NormalizedTime = part;
+                state.NormalizedTime = (moment + 0.5f) / Columns;
                 Shoot();
             }
         }
-    }
-
-    /// <summary>Looks at a figure of this size, from above by so many degrees.</summary>
-    private static void Frame(float reach, float pitch)
-    {
-        Camera camera = Camera.Main!;
-        camera.FieldOfView = 24f;
-        Quaternion view = Maths.Euler(pitch, 0f, 0f);
-        float distance = reach / 2f / MathF.Tan(camera.FieldOfView / 2f * Maths.DegToRad) * 16f / 9f / 1.2f;
-        camera.Transform.SetPlace(new Vector3(0f, reach * 0.36f, 0f) - Vector3.Transform(Vector3.UnitZ, view) * distance, view);
     }
 }

@@ -14,6 +14,7 @@ internal sealed class Body
     private readonly Rig _rig = new();
     private readonly Sculptor _sculptor;
     private readonly Palette _colors;
+    private readonly Joint[] _joints;
     private readonly float _scale, _stride;
     private readonly bool _hasFloor;
 
@@ -33,19 +34,19 @@ internal sealed class Body
         _sculptor.Add(node.Children.Where(static child => !s_notes.Contains(child.Name)), _colors);
         _stride = _scale * (usualHips > 0f ? _rig.HipHeight / usualHips : 1f);
         _sculptor.Finish(_scale);
-        _rig.Joints.RemoveAll(joint => !_sculptor.Uses(joint));
+        _joints = [.. _rig.Joints.Where(_sculptor.Uses)];
     }
 
     public Model Make()
     {
-        Mesh mesh = Skin.Cover(_sculptor.Parts, _rig.NumberOf);
-        ModelJoint[] joints = [.. _rig.Joints.Select(joint => new ModelJoint(joint.FullName, _rig.NumberOf(joint.Parent), joint.Place))];
+        Mesh mesh = Skin.Cover(_sculptor.Parts, NumberOf);
+        ModelJoint[] joints = [.. _joints.Select(joint => new ModelJoint(joint.FullName, NumberOf(joint.Parent), joint.Place))];
         Model still = new(mesh) { Joints = joints };
         Clip[] clips = MakeClips(still);
 
         // Light, cubes and the points around the body belong to it as it mostly stands.
         Matrix4x4[] moves = new Matrix4x4[joints.Length];
-        still.Bend(clips.Length > 0 ? clips[0].Poses.AsSpan(0, joints.Length) : [.. _rig.Joints.Select(static joint => new JointPose(joint.At, Quaternion.Identity, Vector3.One))], moves);
+        still.Bend(clips.Length > 0 ? clips[0].Poses.AsSpan(0, joints.Length) : [.. _joints.Select(static joint => new JointPose(joint.At, Quaternion.Identity, Vector3.One))], moves);
         Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
         Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
         Openness.Measure(mesh, places, normals, _scale, _hasFloor);
@@ -69,6 +70,9 @@ internal sealed class Body
         return null;
     }
 
+    /// <summary>The number of a joint in the finished body, or -1.</summary>
+    private int NumberOf(Joint? joint) => Array.IndexOf(_joints, joint);
+
     public Node? Note(string name) => _node.Children.FirstOrDefault(child => child.Name == name);
 
     /// <summary>The clips of the skeleton and those of the body itself, which replace others of their name.</summary>
@@ -84,12 +88,12 @@ internal sealed class Body
         }
         return [.. moves.Values.Select(move =>
         {
-            JointPose[][] poses = poser.Play(move);
+            JointPose[][] poses = [.. poser.Play(move).Select(pose => pose.Where((_, i) => _joints.Contains(_rig.Joints[i])).ToArray())];
             if (!move.Sinks)
             {
                 Array.ForEach(poses, pose => KeepAboveFloor(still, pose));
             }
-            return new Clip(move.Name, move.Loops, _rig.Joints.Count, [.. poses.SelectMany(static pose => pose)]);
+            return new Clip(move.Name, move.Loops, _joints.Length, [.. poses.SelectMany(static pose => pose)]);
         })];
     }
 
@@ -112,7 +116,7 @@ internal sealed class Body
         };
         foreach ((string name, Joint joint, Vector3 at) in _sculptor.Attachments)
         {
-            all[name] = new Attachment(name, _rig.NumberOf(joint), joint.Place + at);
+            all[name] = new Attachment(name, NumberOf(joint), joint.Place + at);
         }
         return _skeleton is null && _sculptor.Attachments.Count == 0 ? [] : all.Values;
     }

@@ -8,12 +8,12 @@ internal static class Lathe
     /// <param name="outline">Distances from the axis and heights, from one end to the other. When it ends where it began, it makes a ring.</param>
     /// <param name="sides">How many flat sides the round has; one of them faces forward when the number is even.</param>
     /// <param name="flat">The depth compared with the width.</param>
+    /// <param name="square">0 for a round cross-section, 1 for nearly a square one.</param>
     /// <param name="edge">The width of cut edges, whose faces catch the light; 0 for none.</param>
-    public static Solid Turn(Vector2[] outline, int sides, float flat = 1f, float edge = 0f)
+    public static Solid Turn(Vector2[] outline, int sides, float flat = 1f, float square = 0f, float edge = 0f)
     {
         Solid solid = new();
-        // The corners would lie on the circle and make it too narrow.
-        float wider = 1f / MathF.Cos(MathF.PI / sides);
+        Vector3[] round = Round(sides, square);
         int[][] rings = [.. outline.Select(Ring)];
         // Outside is where the outline turns its back to the axis, whichever end it begins with.
         float area = 0f;
@@ -51,11 +51,20 @@ internal static class Lathe
                 int pole = solid.Add(new Vector3(0f, point.Y, 0f));
                 return [.. Enumerable.Repeat(pole, sides)];
             }
-            return [.. Enumerable.Range(0, sides).Select(i =>
-            {
-                (float sin, float cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
-                return solid.Add(new Vector3(sin, 0f, cos * flat) * point.X * wider + new Vector3(0f, point.Y, 0f));
-            })];
+            return [.. round.Select(way => solid.Add(way * new Vector3(1f, 0f, flat) * point.X + new Vector3(0f, point.Y, 0f)))];
         }
+    }
+
+    /// <summary>The corners of a cross-section that reaches 1 to each side.</summary>
+    private static Vector3[] Round(int sides, float square)
+    {
+        float power = 2f + 6f * square;
+        Vector3[] corners = [.. Enumerable.Range(0, sides).Select(i =>
+        {
+            (float sin, float cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
+            return new Vector3(sin, 0f, cos) / MathF.Pow(MathF.Pow(MathF.Abs(sin), power) + MathF.Pow(MathF.Abs(cos), power), 1f / power);
+        })];
+        float reach = corners.Max(static corner => corner.X);
+        return [.. corners.Select(corner => corner / reach)];
     }
 }

@@ -42,9 +42,6 @@ internal sealed class Rig
     /// <summary>How high above the floor the legs begin; 0 for bodies without legs.</summary>
     public float HipHeight => Joints.Find(static joint => joint.Stands) is { } foot ? foot.Parent!.Parent!.Place.Y : 0f;
 
-    /// <summary>The place of a joint among all of them, or -1.</summary>
-    public int NumberOf(Joint? joint) => joint is null ? -1 : Joints.IndexOf(joint);
-
     public static bool IsJoint(Node node) => char.IsAsciiLetterLower(node.Name[0]);
 
     /// <summary>The joints that a name means: one, or both of a pair.</summary>

@@ -79,12 +79,25 @@ internal sealed class Sculptor(Rig rig, Work work)
             Matrix4x4 place = Matrix4x4.CreateScale(child.Read("scale", Vector3.One))
                 * Matrix4x4.CreateFromQuaternion(Maths.Euler(child.Read("turn", Vector3.Zero)))
                 * Matrix4x4.CreateTranslation(child.Read("at", Vector3.Zero));
-            Add(child, spot with { Place = place * spot.Place });
-            if (child.Read("mirror", false))
+            foreach (Matrix4x4 copy in Copies(child))
             {
-                Add(child, spot with { Place = place * Matrix4x4.CreateScale(-1f, 1f, 1f) * spot.Place });
+                Add(child, spot with { Place = place * copy * spot.Place });
             }
             child.ReportUnread();
+        }
+    }
+
+    /// <summary>Where a part stands again: on the other side, around the upright axis as in a ring, or like the spokes of a wheel that is seen from the front.</summary>
+    private static IEnumerable<Matrix4x4> Copies(Node node)
+    {
+        (int ring, int wheel) = (node.Read("ring", 1), node.Read("wheel", 1));
+        for (int i = 0; i < ring * wheel; i++)
+        {
+            yield return Matrix4x4.CreateRotationZ(MathF.Tau * (i % wheel) / wheel) * Matrix4x4.CreateRotationY(MathF.Tau * (i / wheel) / ring);
+        }
+        if (node.Read("mirror", false))
+        {
+            yield return Matrix4x4.CreateScale(-1f, 1f, 1f);
         }
     }
 

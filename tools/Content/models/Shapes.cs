@@ -104,7 +104,7 @@ internal static class Shapes
         Vector2[] outline = bevel > 0f
             ? [new(radius - bevel, -half), new(radius, bevel - half), new(radius, half - bevel), new(radius - bevel, half)]
             : [new(radius, -half), new(radius, half)];
-        return Lathe.Turn(outline, node.Read("sides", 10), size.Z / size.X, edge: bevel);
+        return Lathe.Turn(outline, node.Read("sides", 10), size.Z / size.X, node.Read("square", 0f), bevel);
     }
 
     private static Solid Cone(Node node)
@@ -122,12 +122,12 @@ internal static class Shapes
             (float sin, float cos) = MathF.SinCos(MathF.PI * row / rows);
             return new Vector2(row % rows == 0 ? 0f : sin * size.X / 2f, -cos * size.Y / 2f);
         });
-        return Lathe.Turn([.. outline], sides, size.Z / size.X);
+        return Lathe.Turn([.. outline], sides, size.Z / size.X, node.Read("square", 0f));
     }
 
     /// <summary>An outline of distances from the upright axis and heights, turned about it.</summary>
     private static Solid Turned(Node node) =>
-        Lathe.Turn(Outline(node, isClosed: false), node.Read("sides", 12), node.Read("flat", 1f));
+        Lathe.Turn(Outline(node, isClosed: false), node.Read("sides", 12), node.Read("flat", 1f), node.Read("square", 0f));
 
     /// <summary>A board cut out along an outline, standing upright with its face forward.</summary>
     private static Solid Plate(Node node) =>
