@@ -1,0 +1,23 @@
+namespace GameLogic.Client;
+
+/// <summary>What exists once and the whole game uses. Each is made when it is first asked for.</summary>
+public static class API
+{
+    public static GameEvent GameEvent => Singler<GameEvent>.Ins;
+
+    public static NetEvent NetEvent => Singler<NetEvent>.Ins;
+
+    public static UpdateManager Update => UpdateManager.Ins;
+
+    public static LateUpdateManager LateUpdate => LateUpdateManager.Ins;
+
+    public static FixedUpdateManager FixedUpdate => FixedUpdateManager.Ins;
+
+    public static PoolMgr Pool => PoolMgr.Ins;
+
+    public static NextManager Next => Singler<NextManager>.Ins;
+
+    public static TaskManager Task => TaskManager.Ins;
+
+    public static TimeSystem Timer => TimeSystem.Ins;
+}
