@@ -190,7 +190,8 @@ public class SaveManagerTests
 
         public BrokenFile(string name, string fault)
         {
-            // New content is written beside the old one.
+            // New content is written beside the old one, perhaps at this very moment.
+            Background.WaitForAll();
             _obstacle = SavingGame.PathOf(name) + ".new";
             if (fault == "full disk")
             {
