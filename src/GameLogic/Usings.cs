@@ -1,2 +1,4 @@
 // The game's namespaces that all of it uses, for itself and for every project that links this file.
 global using GameLogic.Client;
+global using GameLogic.UI.Effects;
+global using GameLogic.UI.Kit;

@@ -7,16 +7,26 @@ public interface IAssetParts
 }
 
 /// <summary>Many small pictures in one texture, found by name.</summary>
-public sealed class SpriteSheet(Texture texture, IReadOnlyList<Sprite> sprites) : EngineObject, IAssetParts
+public sealed class SpriteSheet : EngineObject, IAssetParts
 {
     /// <summary>Where the sheets lie that templates name: "CommonUI/Button" is the sprite "Button" of the sheet "CommonUI" there.</summary>
     public const string Folder = "Prefabs/UI/UIAtlas/";
 
-    private readonly Dictionary<string, Sprite> _byName = sprites.ToDictionary(sprite => sprite.Name);
+    private readonly Dictionary<string, Sprite> _byName = [];
 
-    public Texture Texture { get; } = texture;
+    public SpriteSheet(Texture texture, IReadOnlyList<Sprite> sprites)
+    {
+        (Texture, Sprites) = (texture, sprites);
+        foreach (Sprite sprite in sprites)
+        {
+            _byName.Add(sprite.Name, sprite);
+            sprite.Sheet = this;
+        }
+    }
 
-    public IReadOnlyList<Sprite> Sprites { get; } = sprites;
+    public Texture Texture { get; }
+
+    public IReadOnlyList<Sprite> Sprites { get; }
 
     public IEnumerable<EngineObject> Parts => [.. Sprites, Texture];
 

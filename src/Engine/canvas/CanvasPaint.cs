@@ -177,9 +177,12 @@ internal sealed class CanvasPaint(Canvas canvas)
         {
             s_pen.ToPixels = toPixels * shade.Warp;
             s_pen.Tint = shade.Tint;
-            s_pen.IsGrey = shade.IsGrey;
             s_pen.Clip = window.Clip;
-            s_pen.Material = graphic.Material != null ? graphic.Material : window.Look;
+            // The ordinary look has one setting, which travels with the vertices: so grey images too are drawn in one go with others, and masked.
+            Material? look = graphic.Material;
+            bool isOrdinary = look == null || look.Shader == "canvas";
+            s_pen.IsGrey = shade.IsGrey || (look != null && isOrdinary && look.GetFloat("_Gray") > 0f);
+            s_pen.Material = isOrdinary ? window.Look : look;
             Callback.Run(graphic, static graphic => ((Graphic)graphic).Paint(s_pen));
             s_pen.End();
         }

@@ -9,6 +9,9 @@ public sealed class Sprite(Texture texture, Rect area, Vector4 border = default)
 
     public Rect Area { get; } = area;
 
+    /// <summary>The sheet on which the sprite is found by its name, or null.</summary>
+    public SpriteSheet? Sheet { get; internal set; }
+
     /// <summary>Left, bottom, right and top border in pixels; zero for a sprite that stretches as a whole.</summary>
     public Vector4 Border { get; } = border;
 

@@ -30,7 +30,7 @@ public enum InputLines
 }
 
 /// <summary>Which characters fit which kind of content.</summary>
-internal static class InputRules
+public static class InputRules
 {
     private static readonly Rune s_nothing;
 

@@ -1,0 +1,7 @@
+namespace GameLogic.UI.Kit;
+
+public class CButton : Button
+{
+    /// <summary>Raised by a tap.</summary>
+    public Signal onClick => Clicked;
+}

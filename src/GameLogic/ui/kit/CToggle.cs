@@ -1,0 +1,33 @@
+namespace GameLogic.UI.Kit;
+
+/// <summary>A toggle that its group knows by a number.</summary>
+public class CToggle : Toggle
+{
+    public enum ToggleTransition
+    {
+        None,
+        Fade,
+    }
+
+    /// <summary>Whether the main mark appears at once or fades in.</summary>
+    public ToggleTransition toggleTransition { get; set; } = ToggleTransition.Fade;
+
+    /// <summary>The toggle's number in its group. It may be negative, and several toggles may share it.</summary>
+    public int ToggleIndex { get; set; }
+
+    public Signal<bool> onValueChanged => Changed;
+
+    public bool isOn
+    {
+        get => IsOn;
+        set => IsOn = value;
+    }
+
+    protected override void Show(bool atOnce)
+    {
+        if (Mark != null)
+        {
+            base.Show(atOnce || toggleTransition == ToggleTransition.None);
+        }
+    }
+}
