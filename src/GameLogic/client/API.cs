@@ -1,9 +1,13 @@
+using Launch;
+
 namespace GameLogic.Client;
 
 /// <summary>What exists once and the whole game uses. Each is made when it is first asked for.</summary>
 public static class API
 {
     public static GameEvent GameEvent => Singler<GameEvent>.Ins;
+
+    public static AppEvent AppEvent => Singler<AppEvent>.Ins;
 
     public static NetEvent NetEvent => Singler<NetEvent>.Ins;
 

@@ -10,6 +10,7 @@ internal sealed class Plain : Builder
         ("materials/", ".material"),
         ("pieces/", ".piece"),
         ("scenes/", ".scene"),
+        ("server/", ".txt"),
         ("shaders/", ".variants"),
         ("trees/", ".tree"),
     ];
