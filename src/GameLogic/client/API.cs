@@ -11,6 +11,8 @@ public static class API
 
     public static NetEvent NetEvent => Singler<NetEvent>.Ins;
 
+    public static SettingManager Setting => Singler<SettingManager>.Ins;
+
     public static UpdateManager Update => UpdateManager.Ins;
 
     public static LateUpdateManager LateUpdate => LateUpdateManager.Ins;

@@ -44,6 +44,17 @@ public class UpdateConfigTests
     }
 
     [Fact]
+    public void Server_lists_keep_what_each_server_says_of_itself()
+    {
+        using HeadlessHost host = new();
+        Config.SetServerList("junk <Servers><Server id='1' ip='a'/><Server id='2'/></Servers>");
+        Config.SetServerList("<Servers><Server id='3'/></Servers>");
+        Assert.Equal(["1", "2", "3"], Config.mDictServerList.Select(static server => server["id"]));
+        Assert.Equal("a", Config.mDictServerList[0]["ip"]);
+        Assert.Empty(Config.mDictAllServerList);
+    }
+
+    [Fact]
     public void The_last_login_survives_a_restart()
     {
         string home = Directory.CreateTempSubdirectory().FullName;

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+public sealed class SettingTests : IDisposable
+{
+    private readonly string _home = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_home, recursive: true);
+
+    [Fact]
+    public void Settings_survive_a_restart()
+    {
+        using (HeadlessHost host = new(home: _home))
+        {
+            API.Setting.Init();
+            Assert.Equal("True 0.5 True 0.5 True True True 1 True 0", Describe());
+            API.Setting.soundState = false;
+            API.Setting.soundVolume = 0.3f;
+            API.Setting.musicVolume = 1f;
+            API.Setting.scenePostprocess = false;
+            API.Setting.graphicQuality = GameGraphicQuality.HIGH_QUALITY;
+            API.Setting.noticeMessage = false;
+            API.Setting.pickQuality = 3;
+            API.Setting.SetClientVersion("1.2");
+        }
+        using (HeadlessHost host = new(home: _home))
+        {
+            API.Setting.Init();
+            Assert.Equal("False 0.3 True 1 True False True 2 False 3", Describe());
+            Assert.Equal((false, true), (API.Setting.CheckClientVersion("1.2"), API.Setting.CheckClientVersion("1.3")));
+            Assert.Equal(0, Preferences.GetInt("game_sound_state", -1));
+            Preferences.SetInt("game_music_state", 2);
+            API.Setting.Init();
+            Assert.False(API.Setting.musicState);
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{ \"game_sound_state\": ")]
+    [InlineData("{ \"game_sound_state\": \"loud\", \"game_sound_volume\": \"half\" }")]
+    public void A_damaged_file_gives_the_defaults_and_new_settings_are_kept(string content)
+    {
+        File.WriteAllText($"{_home}/preferences.json", content);
+        using (HeadlessHost host = new(home: _home))
+        {
+            API.Setting.Init();
+            Assert.Equal("True 0.5 True 0.5 True True True 1 True 0", Describe());
+            API.Setting.pickQuality = 2;
+        }
+        using (HeadlessHost host = new(home: _home))
+        {
+            API.Setting.Init();
+            Assert.Equal(2, API.Setting.pickQuality);
+        }
+    }
+
+    [Fact]
+    public void The_scene_follows_the_settings()
+    {
+        using HeadlessHost host = new(home: _home);
+        Light light = new SceneObject("Sun").AddComponent<Light>();
+        PostProcessing finish = new SceneObject("Camera").AddComponent<PostProcessing>();
+        SceneObject effect = new("Sparks") { Tag = "Effect" };
+        effect.Transform.LocalScale = new Vector3(3f);
+        API.Setting.Init();
+        Assert.Equal((LightShadows.Hard, true, Vector3.One), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+        API.Setting.sceneShadows = API.Setting.scenePostprocess = API.Setting.sceneEffect = false;
+        Assert.Equal((LightShadows.None, false, Vector3.Zero), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+        API.Setting.sceneShadows = API.Setting.scenePostprocess = API.Setting.sceneEffect = true;
+        Assert.Equal((LightShadows.Hard, true, Vector3.One), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+    }
+
+    private static string Describe()
+    {
+        SettingManager now = API.Setting;
+        return FormattableString.Invariant(
+            $"{now.soundState} {now.soundVolume} {now.musicState} {now.musicVolume} {now.sceneEffect} {now.scenePostprocess} {now.sceneShadows} {now.graphicQuality} {now.noticeMessage} {now.pickQuality}");
+    }
+}
