@@ -123,7 +123,7 @@ internal sealed class ScriptClass
         return known;
     }
 
-    // Those of the class itself first, then those of its bases.
+    // Those of the class itself first, then those of its bases, and last the methods that its interfaces bring along.
     private IEnumerable<MemberInfo> Members(string name)
     {
         List<Type> levels = _type.IsInterface ? [_type, .. _type.GetInterfaces()] : [];
@@ -131,6 +131,7 @@ internal sealed class ScriptClass
         {
             levels.Add(type);
         }
-        return levels.SelectMany(level => level.GetMember(name, _flags));
+        IEnumerable<MemberInfo> members = levels.SelectMany(level => level.GetMember(name, _flags));
+        return _type.IsInterface ? members : members.Concat(_type.GetInterfaces().SelectMany(brought => brought.GetMember(name, _flags)).Where(static member => member is MethodInfo { IsAbstract: false }));
     }
 }
