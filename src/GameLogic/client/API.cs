@@ -1,3 +1,4 @@
+using GameLogic.UI;
 using Launch;
 
 namespace GameLogic.Client;
@@ -26,4 +27,8 @@ public static class API
     public static TaskManager Task => TaskManager.Ins;
 
     public static TimeSystem Timer => TimeSystem.Ins;
+
+    public static GuiHelper Gui => GuiHelper.Ins;
+
+    public static CameraManager Camera => CameraManager.Ins;
 }

@@ -1,0 +1,3 @@
+-- Runs before all other scripts. What is global here can be used in each of them.
+UI = CS.GameLogic.UI
+API = CS.GameLogic.Client.API

@@ -1,0 +1,1 @@
+-- Runs before the scripts end. Patches end by themselves.

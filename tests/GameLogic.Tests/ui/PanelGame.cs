@@ -1,0 +1,41 @@
+using System.Numerics;
+using System.Text;
+using GameLogic.UI;
+using Velmora.BasicLib.Tests;
+using Velmora.Engine;
+
+namespace Velmora.GameLogic.Tests.UI;
+
+/// <summary>A game without a window, with the panels and scripts that a test gives it.</summary>
+internal sealed class PanelGame : IDisposable
+{
+    public PanelGame()
+    {
+        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        ResourceDefine.InitAllPath();
+        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
+        World = new SceneObject("World") { Tag = "MainCamera" }.AddComponent<Camera>();
+        XLuaManager.Ins.InitLuaEnv();
+    }
+
+    public HeadlessHost Host { get; } = new();
+
+    public LogLines Log { get; } = new();
+
+    public Camera World { get; }
+
+    /// <summary>Gives a panel's template: what stands in its root, and its flags.</summary>
+    public static void Panel(string name, string content = "", string flags = "") =>
+        Resources.Give(ResourceDefine.UIPATH + name, Make(name, $"<Panel><CPanel {flags}/>{content}</Panel>"));
+
+    /// <summary>Gives a script below the folder of modules.</summary>
+    public static void Script(string name, string text) => Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset(text));
+
+    /// <summary>Runs the time that any animation takes.</summary>
+    public void Settle() => Host.Run(0.5f);
+
+    public void Dispose() => Host.Dispose();
+
+    private static SceneObject Make(string name, string template) =>
+        (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
+}

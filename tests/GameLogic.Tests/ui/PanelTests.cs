@@ -1,0 +1,171 @@
+using System.Numerics;
+using GameLogic.UI;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests.UI;
+
+public class PanelTests
+{
+    public class BagPanel() : SharpIPanel("BagPanel")
+    {
+        public static readonly List<string> Calls = [];
+
+        public override void OnStart()
+        {
+            base.OnStart();
+            Calls.Add("start");
+        }
+
+        public override void OnShow(VarStore varStore)
+        {
+            base.OnShow(varStore);
+            Calls.Add(varStore is null ? "show" : $"show {varStore.GetInt()}");
+        }
+
+        public override void OnHide()
+        {
+            base.OnHide();
+            Calls.Add("hide");
+        }
+
+        public override void OnDestroy()
+        {
+            base.OnDestroy();
+            Calls.Add("destroy");
+        }
+    }
+
+    // Words without "wait" between them happen within one frame; "turn" is one frame, far less than any animation takes.
+    [Theory]
+    [InlineData("show wait", "start show", true)]
+    [InlineData("show wait hide wait", "start show hide", false)]
+    [InlineData("show wait hide hide wait", "start show hide hide", false)]
+    [InlineData("show wait hide turn show wait", "start show hide show", true)]
+    [InlineData("show turn turn hide turn show turn hide wait", "start show hide show hide", false)]
+    [InlineData("show wait hide turn destroy wait", "start show hide destroy", false)]
+    [InlineData("show wait destroy wait", "start show hide destroy", false)]
+    [InlineData("show wait destroy turn show wait", "start show hide destroy start show", true)]
+    [InlineData("show wait show hide wait", "start show hide", false)]
+    [InlineData("show hide wait", "", false)]
+    [InlineData("show turn hide show wait", "start show", true)]
+    [InlineData("show destroy wait", "hide destroy", false)]
+    [InlineData("show hide show wait", "start show", true)]
+    [InlineData("now", "start show", true)]
+    [InlineData("show now wait", "start show", true)]
+    [InlineData("show wait hide now", "start show hide show", true)]
+    [InlineData("show wait switch destroy turn", "start show hide destroy", false)]
+    public void A_screen_is_told_once_what_happens_to_it(string steps, string calls, bool isShown)
+    {
+        using PanelGame game = new();
+        PanelGame.Panel("BagPanel");
+        BagPanel.Calls.Clear();
+        foreach (string step in steps.Split(' '))
+        {
+            switch (step)
+            {
+                case "show":
+                    API.Gui.ShowPanel<BagPanel>();
+                    break;
+                case "now":
+                    API.Gui.ShowPanelHighestSynch<BagPanel>();
+                    break;
+                case "hide":
+                    API.Gui.HidePanel<BagPanel>();
+                    break;
+                case "destroy":
+                    API.Gui.DestroyPanel<BagPanel>();
+                    break;
+                case "switch":
+                    API.Gui.switching = true;
+                    break;
+                case "turn":
+                    game.Host.Step();
+                    break;
+                default:
+                    game.Settle();
+                    break;
+            }
+        }
+        Assert.Equal(calls, string.Join(' ', BagPanel.Calls));
+        Assert.Equal(isShown, API.Gui.TryGetShowPanel<BagPanel>(out _));
+        Assert.Equal(isShown ? 1 : 0, SceneObject.FindAllWithTag("UIRoot")[0].GetComponentsInChildren<CPanel>().Count(panel => panel.SceneObject.Layer == Layers.UI));
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
+    // From back to front. A "covers" panel hides those behind it, a "rests" one lets the world's camera rest.
+    private static readonly (string Name, string Flags)[] s_screens =
+    [
+        ("Hud", ""), ("Map", "disaleRendererOther='true'"), ("Bag", "disaleRendererOther='true' disableScene='true'"), ("Tip", ""), ("Box", "disableScene='true'"),
+    ];
+
+    /// <summary>Every order in which five panels can be closed, each at three speeds: at once, during the animations, and after them.</summary>
+    public static TheoryData<string, float> Orders()
+    {
+        TheoryData<string, float> orders = [];
+        foreach (string order in Permute("01234"))
+        {
+            foreach (float pause in new[] { 0f, 0.06f, 0.4f })
+            {
+                orders.Add(order, pause);
+            }
+        }
+        return orders;
+
+        static IEnumerable<string> Permute(string rest) =>
+            rest.Length < 2 ? [rest] : rest.SelectMany(first => Permute(rest.Replace($"{first}", "")).Select(others => first + others));
+    }
+
+    [Theory]
+    [MemberData(nameof(Orders))]
+    public void However_panels_are_closed_the_right_ones_remain(string order, float pause)
+    {
+        using PanelGame game = new();
+        List<string> tapped = [];
+        foreach ((string name, string flags) in s_screens)
+        {
+            PanelGame.Panel(name, "<CButton name='btn'><HitArea/></CButton>", flags);
+            PanelGame.Script(name, $"{name} = {{ OnStart = function() return {{}} end, OnShow = function() end, OnHide = function() end, OnDestroy = function() end }}");
+            API.Gui.ShowPanel(name)!.AddEventListener(BaseIPanel.PANELEVENT_START, store =>
+                ((ILuaElements)store.GetObject()).BindButtonClick("Root/btn", () => tapped.Add(name)));
+            game.Host.Run(pause);
+        }
+        List<int> open = [0, 1, 2, 3, 4];
+        for (int i = 0; i < 5; i++)
+        {
+            // Every other one for good.
+            Action<string> close = i % 2 == 0 ? API.Gui.HidePanel : API.Gui.DestroyPanel;
+            close(s_screens[order[i] - '0'].Name);
+            open.Remove(order[i] - '0');
+            game.Host.Run(pause);
+            if (i % 2 == 1)
+            {
+                Check();
+            }
+        }
+        Check();
+
+        void Check()
+        {
+            game.Settle();
+            int back = open.FindLastIndex(i => s_screens[i].Flags.Contains("Other"));
+            IEnumerable<string> seen = open[Math.Max(back, 0)..].Select(i => s_screens[i].Name);
+            Assert.Equal(seen, s_screens.Select(screen => screen.Name).Where(name => API.Gui.TryGetShowPanel(name, out _)));
+            Assert.Equal(!open.Exists(i => s_screens[i].Flags.Contains("Scene") && i >= back), game.World.SceneObject.ActiveSelf);
+            tapped.Clear();
+            Hands.Tap(new Vector2(540f, 960f));
+            game.Settle();
+            Assert.Equal(open.Count == 0 ? [] : [s_screens[open[^1]].Name], tapped);
+        }
+    }
+
+    [Fact]
+    public void The_packaged_scripts_say_that_patches_hold()
+    {
+        using PanelGame game = new();
+        Assert.False(XLuaManager.Ins.CheckHotfix());
+        XLuaManager.Ins.Destroy();
+        Assert.True(XLuaManager.Ins.CheckHotfix());
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+}
