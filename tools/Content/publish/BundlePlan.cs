@@ -6,11 +6,11 @@ namespace Velmora.Content.Publish;
 /// <summary>Decides which packaged files travel together: those of one folder, as a rule.</summary>
 public static class BundlePlan
 {
-    /// <summary>The name of each bundle with its files. What the launch needs before any update stays out.</summary>
+    /// <summary>The name of each bundle with its files. What the launch needs before any update stays out, and so do the servers' own documents.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyList<string>> Of(string packagedFolder) =>
         Directory.EnumerateFiles(packagedFolder, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(packagedFolder, file).Replace('\\', '/'))
-            .Where(file => file != Resources.BuildRecord && !file.StartsWith("Local/", StringComparison.Ordinal))
+            .Where(file => file != Resources.BuildRecord && file.Split('/')[0] is not ("Local" or "server"))
             .GroupBy(BundleOf)
             .ToDictionary(bundle => bundle.Key, bundle => (IReadOnlyList<string>)[.. bundle]);
 
