@@ -30,5 +30,7 @@ public static class API
 
     public static GuiHelper Gui => GuiHelper.Ins;
 
+    public static UIService UIService => Singler<UIService>.Ins;
+
     public static CameraManager Camera => CameraManager.Ins;
 }

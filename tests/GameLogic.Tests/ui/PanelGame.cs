@@ -28,6 +28,9 @@ internal sealed class PanelGame : IDisposable
     public static void Panel(string name, string content = "", string flags = "") =>
         Resources.Give(ResourceDefine.UIPATH + name, Make(name, $"<Panel><CPanel {flags}/>{content}</Panel>"));
 
+    public static void SubPanel(string name) =>
+        Resources.Give(ResourceDefine.UI_SUB_PATH + name, Make(name, "<Canvas rect='fill'><Raycaster/></Canvas>"));
+
     /// <summary>Gives a script below the folder of modules.</summary>
     public static void Script(string name, string text) => Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset(text));
 

@@ -22,7 +22,14 @@ public abstract partial class ServiceBaseManager : ISingler
     }
 
     /// <summary>Makes the service of this name and registers it once it is created.</summary>
-    public bool Create(string key)
+    public bool Create(string key) => Create(key, static name =>
+    {
+        BaseService service = AllocUtils.CreateVar(name) as BaseService ?? throw new InvalidOperationException("There is no service of this name.");
+        return service.Create() ? service : null;
+    });
+
+    /// <summary>Registers the service that the function makes for this name; none when it cannot be created.</summary>
+    protected bool Create(string key, Func<string, BaseService?> make)
     {
         if (m_services.ContainsKey(key))
         {
@@ -31,11 +38,7 @@ public abstract partial class ServiceBaseManager : ISingler
         }
         return Guard(key, "Create", () =>
         {
-            if (AllocUtils.CreateVar(key) is not BaseService service)
-            {
-                throw new InvalidOperationException("There is no service of this name.");
-            }
-            if (!service.Create())
+            if (make(key) is not { } service)
             {
                 LogUtils.Warning(key, " is create failed .");
                 return false;
@@ -109,13 +112,21 @@ public abstract partial class ServiceBaseManager : ISingler
 
     protected BaseService? Get(string type) => m_services.GetValueOrDefault(type);
 
-    /// <summary>Creates the service where there is none, and starts it.</summary>
-    protected void Open(string key, VarStore? varStore)
+    /// <summary>Creates the service where there is none, and starts it; false when it did not start or was running already.</summary>
+    protected bool Open(string key, VarStore? varStore) => Open(key, varStore, Create);
+
+    protected bool Open(string key, VarStore? varStore, Func<string, bool> create)
     {
-        if ((StateStoped(key) || Create(key)) && !Start(key, varStore))
+        if (!StateStoped(key) && !create(key))
+        {
+            return false;
+        }
+        if (!Start(key, varStore))
         {
             Stop(key);
+            return false;
         }
+        return true;
     }
 
     /// <summary>Stops the service and destroys it, as far as it is there.</summary>

@@ -51,6 +51,29 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
     public LuaSubIPanel? CreateSubPanel(string luaName) =>
         Create(ResourceDefine.LUA_ROOT_MODULE, luaName, static (scriptEnv, luaKey) => new LuaSubIPanel(scriptEnv, luaKey));
 
+    // Each runs the script of something that exists already, and gives the script's globals.
+    public LuaTable? CreateLuaPanelServiceEvn(string luaName, LuaPanelService service, ref string luaKey) =>
+        RunFor(service, ResourceDefine.LUA_ROOT_MODULE, luaName, ref luaKey);
+
+    public LuaTable? CreateLuaSceneServiceEvn(string luaName, LuaSceneService service, ref string luaKey) =>
+        RunFor(service, ResourceDefine.LUA_SCENE_SERVICE_PATH, luaName, ref luaKey);
+
+    public LuaTable? CreateLuaDataServiceEvn(string luaName, LuaDataService service, ref string luaKey) =>
+        RunFor(service, ResourceDefine.LUA_DATA_SERVICE_PATH, luaName, ref luaKey);
+
+    public LuaTable? CreateLuaManagerEvn(string luaName, object manager, ref string luaKey) =>
+        RunFor(manager, ResourceDefine.LUA_MANAGER_PATH, luaName, ref luaKey);
+
+    private LuaTable? RunFor(object owner, string folder, string luaName, ref string luaKey)
+    {
+        LuaTable? scriptEnv = CreateLuaEvn(folder, luaName, ref luaKey);
+        if (scriptEnv is not null)
+        {
+            scriptEnv["this"] = owner;
+        }
+        return scriptEnv;
+    }
+
     /// <summary>Runs a script for a new object, which becomes the script's "this".</summary>
     private T? Create<T>(string folder, string luaName, Func<LuaTable, string, T> make, [CallerMemberName] string operation = "") where T : class
     {

@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+
+namespace GameLogic.UI;
+
+/// <summary>A script that is told what happens in a part of the game. What fails there is logged and stops nobody.</summary>
+public abstract class LuaManager<T> where T : class, ILuaManager
+{
+    private T? m_LuaRef;
+    private LuaTable? m_Self;
+
+    /// <summary>What the script's Create has returned.</summary>
+    public LuaTable? Self => m_Self;
+
+    public virtual void Destory() => Tell(static script => script.Destory());
+
+    /// <summary>Runs the script; false when it is missing or refuses. One that refuses is told all the same.</summary>
+    protected bool Create(string luaName)
+    {
+        try
+        {
+            string luaKey = "";
+            m_LuaRef = (XLuaManager.Ins.CreateLuaManagerEvn(luaName, this, ref luaKey)?[luaKey] as LuaTable)?.As<T>();
+            return m_LuaRef is not null && m_LuaRef.Create(ref m_Self);
+        }
+        catch (Exception failure)
+        {
+            Complain("Create", failure);
+            return false;
+        }
+    }
+
+    protected void Tell(Action<T> tell, [CallerMemberName] string what = "")
+    {
+        try
+        {
+            if (m_LuaRef is not null)
+            {
+                tell(m_LuaRef);
+            }
+        }
+        catch (Exception failure)
+        {
+            Complain(what, failure);
+        }
+    }
+
+    private void Complain(string what, Exception failure) => LogUtils.Error(GetType().Name, "::", what, " exception => ", failure.Message);
+}

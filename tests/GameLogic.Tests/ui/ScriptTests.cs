@@ -1,0 +1,192 @@
+using GameLogic.UI;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests.UI;
+
+public class ScriptTests
+{
+    private const string Shop = """
+        Shop = {}
+        function Shop:OnStart() this:BindButtonClick("Root/btn", function() say("tap") end) return { gold = 7 } end
+        function Shop:OnShow(store) say("show " .. store:GetInt() .. " " .. tostring(this:IsShow()) .. " " .. this.Self.gold) end
+        function Shop:OnHide() say("hide") end
+        function Shop:OnDestroy() say("destroy") end
+        """;
+
+    private static readonly List<string> s_said = [];
+
+    private static void Say(string text) => s_said.Add(text);
+
+    private static PanelGame NewGame()
+    {
+        PanelGame game = new();
+        s_said.Clear();
+        PanelGame.Panel("Hud", "<CButton name='btn'><HitArea/></CButton>");
+        PanelGame.Panel("Shop", "<CButton name='btn'><HitArea/></CButton><CSubFrame name='Frame'><Frame subIndex='0' frameName='Row'/></CSubFrame>", "disaleRendererOther='true' disableScene='true'");
+        Script("Hud", Shop.Replace("Shop", "Hud").Replace("store:GetInt()", "0"));
+        return game;
+    }
+
+    private static void Script(string name, string text) => PanelGame.Script(name, $"local say = CS.{typeof(ScriptTests).FullName}.Say {text}");
+
+    [Fact]
+    public void A_script_leads_its_panel()
+    {
+        using PanelGame game = NewGame();
+        Script("trade/Shop", Shop);
+        VarStore store = VarStore.CreateVarStore().AddInt(5);
+        API.Gui.ShowPanel("trade/Shop", store);
+        store.Destroy();
+        game.Settle();
+        Hands.Tap(((ILuaElements)API.Gui.GetPanel("Shop")!).GetGameObject("Root/btn")!);
+        game.Settle();
+        API.Gui.HidePanel("Shop.lua");
+        API.Gui.DestroyPanel("Shop");
+        game.Settle();
+        Assert.Equal(["show 5 true 7", "tap", "hide", "destroy"], s_said);
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
+    [Theory]
+    [InlineData("OnStart")]
+    [InlineData("OnShow")]
+    [InlineData("OnHide")]
+    [InlineData("OnDestroy")]
+    public void A_broken_script_leaves_no_panel_behind(string broken)
+    {
+        using PanelGame game = NewGame();
+        List<string> told = [];
+        Log.Written += (_, line) => told.Add(line);
+        Script("Shop", $"{Shop} function Shop:{broken}() error('oh') end");
+        API.Gui.ShowPanelLow("Hud");
+        foreach (Action<string> close in new Action<string>[] { API.Gui.HidePanel, API.Gui.DestroyPanel })
+        {
+            API.Gui.ShowPanel("Shop", VarStore.CreateVarStore().AddInt(1));
+            game.Settle();
+            Assert.True(API.Gui.TryGetShowPanel("Shop", out _));
+            told.Add($"{Record.Exception(() => close("Shop"))}");
+            game.Settle();
+            Check();
+        }
+        Assert.False(API.Gui.HasPanel("Shop"));
+        game.Log.Take();
+        Assert.Contains("Shop:5: oh", string.Concat(told));
+
+        void Check()
+        {
+            Assert.Equal((false, true, true), (API.Gui.TryGetShowPanel("Shop", out _), API.Gui.TryGetShowPanel("Hud", out _), game.World.SceneObject.ActiveSelf));
+            s_said.Clear();
+            Hands.Tap(new System.Numerics.Vector2(540f, 960f));
+            game.Settle();
+            Assert.Equal(["tap"], s_said);
+        }
+    }
+
+    [Theory]
+    [InlineData("", "there is no table")]
+    [InlineData("Shop = = 3", "XLuaManager::CreateLuaEvn exception => Shop:1:")]
+    public void A_panel_without_its_script_is_never_seen(string script, string complaint)
+    {
+        using PanelGame game = NewGame();
+        Script("Shop", script);
+        API.Gui.ShowPanel("Shop");
+        game.Settle();
+        Assert.False(API.Gui.TryGetShowPanel("Shop", out _));
+        API.Gui.DestroyPanel("Shop");
+        game.Settle();
+        Assert.Empty(SceneObject.FindWithTag("UIRoot")!.GetComponentsInChildren<CPanel>());
+        Assert.Equal(script != "", game.Log.Take().Any(line => line.Contains(complaint)));
+    }
+
+    // What the service's script does in its steps, and what comes of opening it twice and going back.
+    [Theory]
+    [InlineData("true", "Create Start", true, " is already created , don't create again !", "Stop Destroy")]
+    [InlineData("false", "Create Start Stop", false, "", "")]
+    [InlineData("error('oh')", "Create Start Stop", false, "LuaService::Start exception => Trade:", "")]
+    public void A_script_can_be_a_service(string start, string opened, bool runs, string complaint, string closed)
+    {
+        using PanelGame game = NewGame();
+        Script("Trade", $$"""
+            Trade = {}
+            function Trade:Create() say("Create") return true, { name = "trade" } end
+            function Trade:Start(store) say("Start") return {{start}} end
+            function Trade:Stop() say("Stop") return true end
+            function Trade:Destroy() say("Destroy") return true end
+            function Trade:Reset() return true end
+            """);
+        API.UIService.LuaOpen("Trade");
+        Assert.Equal(opened, string.Join(' ', s_said));
+        Assert.Equal((runs, !runs, runs), (API.UIService.LuaStateRunning("Trade"), API.UIService.LuaStateStoped("Trade"), API.UIService.HasPopService()));
+        Assert.Equal("trade", ((LuaService)API.UIService.LuaGet("Trade")!).Self!["name"]);
+        if (runs)
+        {
+            API.UIService.LuaOpen("Trade");
+        }
+        Assert.Contains(complaint, string.Join('\n', game.Log.Take()));
+        s_said.Clear();
+        Assert.Equal(runs, API.UIService.Back());
+        Assert.False(API.UIService.Back());
+        Assert.Equal(closed, string.Join(' ', s_said));
+    }
+
+    [Fact]
+    public void The_packaged_managers_answer_to_everything()
+    {
+        using PanelGame game = NewGame();
+        LuaSceneManager scenes = new();
+        LuaDataManager data = new();
+        Assert.Equal((true, true), (scenes.Create(), data.Create()));
+        scenes.Init();
+        scenes.OnEnterScene(3, null);
+        scenes.OnLeaveScene(3);
+        scenes.ResetGame();
+        scenes.GoBackLogin();
+        scenes.Destory();
+        data.LoginOpen();
+        data.OpenEntryService();
+        data.CloseEntryService();
+        data.Reset();
+        data.LoginClose();
+        data.Destory();
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void Each_panel_has_sub_panels_of_its_own()
+    {
+        using PanelGame game = NewGame();
+        const string row = "function Row:OnStart() return {} end function Row:OnHide() say('hide') end function Row:OnDestroy() say('destroy') end";
+        Script("Shop", Shop);
+        Script("Bag", Shop.Replace("Shop", "Bag"));
+        Script("Row", $"Row = {{}} function Row:OnShow(store) say('row ' .. (store and store:GetInt() or 0)) end {row}");
+        PanelGame.Panel("Bag", "<CSubFrame><Frame subIndex='0' frameName='Row'/></CSubFrame>");
+        PanelGame.SubPanel("Row");
+        foreach (string name in new[] { "Shop", "Bag" })
+        {
+            API.Gui.ShowPanel(name, VarStore.CreateVarStore().AddInt(0));
+        }
+        game.Settle();
+        s_said.Clear();
+        LuaIPanel shop = (LuaIPanel)API.Gui.GetPanel("Shop")!, bag = (LuaIPanel)API.Gui.GetPanel("Bag")!;
+
+        // Asked for twice while it loads, it is shown once; given up while it loads, never.
+        LuaSubIPanel first = API.Gui.ShowSubPanel(0, shop, VarStore.CreateVarStore().AddInt(4))!;
+        Assert.Same(first, API.Gui.ShowSubPanel(0, shop));
+        API.Gui.HideSubPanel(API.Gui.ShowSubPanel(0, bag));
+        game.Settle();
+        Assert.Equal(["row 4"], s_said);
+        Assert.Equal((true, false, true), (first.IsShow(), API.Gui.HasSubPanel(bag, "Row"), API.Gui.HasSubPanel(0, shop)));
+
+        LuaSubIPanel second = API.Gui.ShowSubPanel(0, bag)!;
+        game.Settle();
+        API.Gui.HideSubPanel(shop, "Row");
+        Assert.Equal((false, true), (first.IsShow(), second.IsShow()));
+        API.Gui.DestroyAllSubPanel(bag);
+        API.Gui.DestroyAllSubPanel(shop);
+        Assert.Equal(["row 4", "row 0", "hide", "hide", "destroy", "destroy"], s_said);
+        Assert.Equal((null, null), (first.SubPrefab, second.SubPrefab));
+        Assert.Null(API.Gui.ShowSubPanel(3, shop));
+        Assert.Equal("Error: GuiSubSystem::ShowSubPanel not found SubPanel, index = 3", game.Log.Take()[^1]);
+    }
+}
