@@ -14,6 +14,13 @@ public static class API
 
     public static SettingManager Setting => Singler<SettingManager>.Ins;
 
+    public static SerializerManager Serializer => SerializerManager.Ins;
+
+    /// <summary>The numbers that hold for the whole game; null until the game has begun.</summary>
+    public static GameConfig? Config => ConfigManager.Ins.gameConfig;
+
+    public static AssetHelper Asset => AssetHelper.Ins;
+
     public static UpdateManager Update => UpdateManager.Ins;
 
     public static LateUpdateManager LateUpdate => LateUpdateManager.Ins;

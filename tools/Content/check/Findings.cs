@@ -15,10 +15,15 @@ public sealed partial class Findings
         using BuildRecord record = new(packagedFolder);
         foreach ((string key, BuildRecord.Entry entry) in record.Entries)
         {
+            // Where several sources make one asset, the game may name the one that is meant.
+            foreach (string source in entry.Inputs)
+            {
+                _sources[Content.Keys.Of(source) + Path.GetExtension(source)] = source;
+            }
             foreach (string file in entry.Outputs)
             {
                 Keys.Add(AssetStore.KeyOf(file));
-                _sources[file] = entry.Inputs.First();
+                _sources.TryAdd(file, entry.Inputs.First());
             }
         }
     }

@@ -1,0 +1,16 @@
+namespace GameLogic.Data;
+
+/// <summary>Keeps the numbers that hold for the whole game.</summary>
+public class ConfigManager : Singler<ConfigManager>, ISingler
+{
+    /// <summary>Null until they are loaded.</summary>
+    public GameConfig? gameConfig { get; set; }
+
+    public void OnInit()
+    {
+    }
+
+    public void Load() => SerializerManager.Ins.GetSerializerAsync<GameConfig>(OnLoadSerializerComplete);
+
+    private void OnLoadSerializerComplete(string name, Serializer? table, VarStore store) => gameConfig = table as GameConfig;
+}

@@ -1,0 +1,137 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace GameLogic.Data;
+
+/// <summary>The kinds of fight.</summary>
+public enum FightMapType
+{
+    NormalScene = 1,
+    LowEquipScene,
+    HighEquipScene,
+    LowSkillItemScene,
+    HighSkillItemScene,
+    ManualScene,
+}
+
+/// <summary>A level of one kind of fight.</summary>
+public class GameLevelConfigInfo
+{
+    public int iD { get; init; }
+
+    [Key]
+    public int levelID { get; init; }
+
+    [Key, EnumDataType(typeof(FightMapType))]
+    public int mapType { get; init; }
+
+    /// <summary>Legs of the walk, their length, and how large the start, the end and the rooms are.</summary>
+    [Range(1, 100)]
+    public int[] mapParams { get; init; } = [];
+
+    /// <summary>The size of the map and that of a square.</summary>
+    [Range(1, 1000)]
+    public int[] mapSize { get; init; } = [];
+
+    /// <summary>
+    /// For each room "so few left,waves,monsters a wave": when the next wave comes, and how many and how large they are.
+    /// The last one holds for all further rooms.
+    /// </summary>
+    public string[] monsterBirth { get; init; } = [];
+
+    public int enemyLv { get; init; }
+
+    /// <summary>Buffs of the monsters with their weights, of which some are drawn.</summary>
+    [RowOf(typeof(BuffInfo))]
+    public SI_KeyValue[] mapAffix { get; init; } = [];
+
+    public int affixWeight { get; init; }
+
+    /// <summary>The monsters with their weights.</summary>
+    [RowOf(typeof(MonsterInfo))]
+    public SI_KeyValue[] enemyConfigID { get; init; } = [];
+
+    public int totalWeight { get; init; }
+
+    public int bossLv { get; init; }
+
+    [RowOf(typeof(MonsterInfo))]
+    public string bossConfigID { get; init; } = "";
+
+    [RowOf(typeof(AttrPackageInfo))]
+    public string extraAtrPkg { get; init; } = "";
+
+    public string rewardBuffList { get; init; } = "";
+
+    public string rewardList { get; init; } = "";
+
+    /// <summary>The items that the player is shown before he enters.</summary>
+    public string[] dropListShow { get; init; } = [];
+
+    public int offlineGold { get; init; }
+
+    public int offlineExp { get; init; }
+}
+
+[SerializerType(typeof(GameLevelConfigSerializer), "GameLevelConfig")]
+public class GameLevelConfigSerializer : RowSerializer<GameLevelConfigInfo>
+{
+    private const string NOT_FOUND = "GameLevelConfigSerializer::GetLevelInfo not found , mapType = ";
+
+    private readonly Dictionary<int, Dictionary<int, GameLevelConfigInfo>> m_dictionarys = [];
+    private readonly Dictionary<int, GameLevelConfigInfo> m_gameMaxLevel = [];
+
+    public override void Init()
+    {
+        if (m_initialize)
+        {
+            return;
+        }
+        base.Init();
+        foreach (GameLevelConfigInfo info in mArrays)
+        {
+            if (!m_dictionarys.TryGetValue(info.mapType, out Dictionary<int, GameLevelConfigInfo>? levels))
+            {
+                m_dictionarys.Add(info.mapType, levels = []);
+            }
+            levels.TryAdd(info.levelID, info);
+            if (!m_gameMaxLevel.TryGetValue(info.mapType, out GameLevelConfigInfo? highest) || info.levelID > highest.levelID)
+            {
+                m_gameMaxLevel[info.mapType] = info;
+            }
+        }
+    }
+
+    public override void Destroy()
+    {
+        m_dictionarys.Clear();
+        m_gameMaxLevel.Clear();
+        base.Destroy();
+    }
+
+    /// <summary>All levels of a kind in the order of the table, by their numbers.</summary>
+    public Dictionary<int, GameLevelConfigInfo>? GetTypeLevelInfos(int mapType) => Levels(mapType, "GameLevelConfigSerializer::GetTypeLevelInfos not found , mapType = ");
+
+    /// <summary>The level itself, or null.</summary>
+    public GameLevelConfigInfo? GetMatchLevelInfo(int mapType, int level) => Levels(mapType, NOT_FOUND)?.GetValueOrDefault(level);
+
+    /// <summary>The level, or the highest one of its kind when there is none with this number.</summary>
+    public GameLevelConfigInfo? GetLevelInfo(int mapType, int level)
+    {
+        GameLevelConfigInfo? info = GetMatchLevelInfo(mapType, level) ?? m_gameMaxLevel.GetValueOrDefault(mapType);
+        if (info is null)
+        {
+            LogUtils.Warning(NOT_FOUND, ((FightMapType)mapType).ToString());
+        }
+        return info;
+    }
+
+    private Dictionary<int, GameLevelConfigInfo>? Levels(int mapType, string warning)
+    {
+        Dictionary<int, GameLevelConfigInfo>? levels = m_dictionarys.GetValueOrDefault(mapType);
+        if (levels is null)
+        {
+            LogUtils.Warning(warning, ((FightMapType)mapType).ToString());
+        }
+        return levels;
+    }
+}

@@ -1,0 +1,55 @@
+using System.ComponentModel.DataAnnotations;
+using System.Reflection;
+
+namespace GameLogic.Data;
+
+/// <summary>A column of a table, named after the property or field of the records that it fills.</summary>
+internal abstract class TableColumn<TInfo>(MemberInfo member)
+{
+    public MemberInfo Member { get; } = member;
+
+    public string Name => Member.Name;
+
+    /// <summary>Whether rows are known by what stands here.</summary>
+    public bool IsKey { get; } = member.IsDefined(typeof(KeyAttribute));
+
+    /// <summary>What should stand here, in words.</summary>
+    public abstract string Form { get; }
+
+    /// <summary>Takes over a cell; false when something in it could not be read.</summary>
+    public abstract bool Fill(TInfo info, ReadOnlySpan<char> cell);
+
+    /// <summary>The columns that the class has, in its order.</summary>
+    public static TableColumn<TInfo>[] All()
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        return
+        [
+            .. typeof(TInfo).GetProperties(Own).Where(static property => property.CanWrite).Select(static property => (Member: (MemberInfo)property, Type: property.PropertyType))
+                .Concat(typeof(TInfo).GetFields(Own).Select(static field => (Member: (MemberInfo)field, Type: field.FieldType)))
+                .Where(static own => CellParsers.Has(own.Type))
+                .Select(static own => (TableColumn<TInfo>)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(typeof(TInfo), own.Type), own.Member)!),
+        ];
+    }
+
+    private sealed class Typed<TValue>(MemberInfo member) : TableColumn<TInfo>(member)
+    {
+        private readonly CellParser<TValue> m_parse = CellParsers.Of<TValue>();
+        private readonly Action<TInfo, TValue> m_set = member is PropertyInfo property
+            ? property.SetMethod!.CreateDelegate<Action<TInfo, TValue>>()
+            : (info, value) => ((FieldInfo)member).SetValue(info, value);
+
+        public override string Form => CellParsers.FormOf(typeof(TValue));
+
+        public override bool Fill(TInfo info, ReadOnlySpan<char> cell)
+        {
+            bool isRead = m_parse(cell, out TValue value);
+            // Of a list the rest holds; a plain value stays as the record began.
+            if (isRead || value is Array or CustomKeyValue)
+            {
+                m_set(info, value);
+            }
+            return isRead;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using GameLogic.Data;
+
+namespace Velmora.Content.Check;
+
+/// <summary>Equipment gives attributes that there are, and whatever is dropped or shown is an item.</summary>
+internal sealed class ItemsWork : TableRule
+{
+    // An item has "HPAdd" where a package has "hpAdd".
+    private static readonly HashSet<string> s_attributes = [.. typeof(AttrPackageInfo).GetProperties().Where(property => property.PropertyType == typeof(int)).Select(property => AttributeOf(property.Name))];
+
+    internal override void Check(TableBook book)
+    {
+        foreach (EquipmentInfo equip in book.Rows<EquipmentInfo>())
+        {
+            CheckAttributes(book, equip, nameof(equip.baseAttr), equip.baseAttr);
+            CheckAttributes(book, equip, nameof(equip.randAttr), equip.randAttr);
+            if (equip.randCount.Length == 0 || (equip.randCount.Length > 1 && equip.randCount.Sum(count => count.ItemVaule) < 1))
+            {
+                book.Report(equip, nameof(equip.randCount), "nothing says how many attributes are drawn; '0:1' draws none.");
+            }
+            if (equip.equipType == (int)EquipType.Weapon && equip.normalSkill == "")
+            {
+                book.Report(equip, nameof(equip.normalSkill), "a weapon needs a skill.");
+            }
+        }
+        foreach (DropPackageInfo package in book.Rows<DropPackageInfo>())
+        {
+            CheckItems(book, package, nameof(package.dropList), package.dropList.Select(item => item.ItemName));
+        }
+        foreach (GameLevelConfigInfo level in book.Rows<GameLevelConfigInfo>())
+        {
+            CheckItems(book, level, nameof(level.dropListShow), level.dropListShow);
+        }
+    }
+
+    private static string AttributeOf(string column) => column[..2] is "hp" or "mp" or "cd" ? column[..2].ToUpperInvariant() + column[2..] : char.ToUpperInvariant(column[0]) + column[1..];
+
+    private static void CheckAttributes(TableBook book, EquipmentInfo equip, string column, string text)
+    {
+        foreach (string entry in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (entry.Split(',') is not [string name, string least, string most] || !short.TryParse(least, out short low) || !short.TryParse(most, out short high) || high < low)
+            {
+                book.Report(equip, column, $"'{entry}' should be like AtkAdd,10,20.");
+            }
+            else if (!s_attributes.Contains(name))
+            {
+                book.Report(equip, column, $"there is no attribute '{name}'.");
+            }
+        }
+    }
+
+    // The first letter of an item says what it is.
+    private static void CheckItems(TableBook book, object row, string column, IEnumerable<string> items)
+    {
+        foreach (string item in items)
+        {
+            Type? table = item[0] switch { 'E' => typeof(EquipmentInfo), 'P' => typeof(PropsInfo), 'S' or 'A' => typeof(SkillitemInfo), _ => null };
+            if (table is null || !book.Has(table, item))
+            {
+                book.Report(row, column, $"there is no item '{item}'.");
+            }
+        }
+    }
+}

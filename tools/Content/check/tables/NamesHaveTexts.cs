@@ -1,0 +1,111 @@
+using System.Reflection;
+using GameLogic.Data;
+using Velmora.Engine;
+
+namespace Velmora.Content.Check;
+
+/// <summary>What the player sees of a row has its text in every language that has texts at all.</summary>
+internal sealed class NamesHaveTexts : TableRule
+{
+    /// <summary>Tags above this are for assist skills only.</summary>
+    private const int LastShownTag = 8999;
+
+    private readonly List<(string Language, HashSet<string> Keys)> _ui = [];
+    private readonly List<(string Language, HashSet<string> Keys)> _tasks = [];
+    private TableBook _book = null!;
+
+    internal override void Check(TableBook book)
+    {
+        _book = book;
+        foreach (string key in book.Assets)
+        {
+            if (key.Split('/') is ["Languages", string language, "Language", "UiString" or "TaskString"])
+            {
+                string[] lines = Resources.Load<TextAsset>(key)!.Text.Split("\r\n");
+                (key.EndsWith("UiString", StringComparison.Ordinal) ? _ui : _tasks).Add((language, [.. lines.Select(line => line.Split('=')[0])]));
+            }
+        }
+        foreach (TableBook.Cell cell in book.Cells.Where(cell => cell.Column.IsDefined(typeof(TaskTextAttribute))))
+        {
+            Find(_tasks, cell.Row, cell.Column.Name, cell.Values[0] is string and not "#NAME" and var key ? key : "");
+        }
+        CheckSkills();
+        CheckItems();
+        CheckLevels();
+    }
+
+    private void CheckSkills()
+    {
+        foreach (SkillitemInfo item in _book.Rows<SkillitemInfo>().Where(item => item.itemType != (int)SkillItemType.None))
+        {
+            bool isAssist = item.itemType == (int)SkillItemType.Assists;
+            Find(item, nameof(item.itemID), isAssist ? [$"{item.itemID}_Name", $"AItem_{item.skillID}_Desc", $"AItem_{item.skillID}_Abb"] : [$"{item.itemID}_Name", $"{item.itemID}_Desc"]);
+        }
+        foreach (SkillInfo skill in _book.Rows<SkillInfo>())
+        {
+            Find(skill, nameof(skill.skillTag), [.. skill.skillTag.Where(tag => int.Parse(tag) <= LastShownTag).Select(tag => $"SkillTag{tag}")]);
+        }
+        foreach (AssistSkillInfo skill in _book.Rows<AssistSkillInfo>())
+        {
+            Find(skill, nameof(skill.skillTag), [.. skill.skillTag.Append(skill.effectTag).Select(tag => $"SkillTag{tag}")]);
+        }
+        foreach (BuffInfo buff in _book.Rows<BuffInfo>().Where(buff => buff.iconName != ""))
+        {
+            Find(buff, nameof(buff.iconName), $"EffTips_{buff.iconName}");
+        }
+    }
+
+    private void CheckItems()
+    {
+        foreach (EquipmentInfo equip in _book.Rows<EquipmentInfo>())
+        {
+            Find(equip, nameof(equip.id), $"{equip.id}_Name", $"{equip.id}_Desc");
+            Find(equip, nameof(equip.extraBuff), equip.extraBuff == "" ? [] : [$"{equip.extraBuff}_Desc"]);
+            Find(equip, nameof(equip.skillBuff), equip.skillBuff == "" ? [] : [$"{equip.skillBuff}_Desc"]);
+        }
+        foreach (PropsInfo item in _book.Rows<PropsInfo>())
+        {
+            Find(item, nameof(item.propsID), $"{item.propsID}_Name", $"{item.propsID}_Desc");
+        }
+        foreach (EquipStoreInfo suit in _book.Rows<EquipStoreInfo>().Where(offer => offer.classify > 0))
+        {
+            Find(suit, nameof(suit.classify), $"EquipClassify{suit.classify}", $"EquipClassifyDesc{suit.classify}");
+        }
+        foreach (SItemStoreInfo offer in _book.Rows<SItemStoreInfo>())
+        {
+            Find(offer, nameof(offer.classify), $"Shop_SItem_{offer.classify}");
+        }
+    }
+
+    private void CheckLevels()
+    {
+        foreach (MonsterInfo boss in _book.Rows<MonsterInfo>().Where(monster => monster.enemyType > 0))
+        {
+            Find(boss, nameof(boss.enemyID), $"{boss.enemyID}_Name", $"{boss.enemyID}_Desc");
+            Find(boss, nameof(boss.normalSkill), [.. boss.normalSkill.SelectMany(skill => (string[])[$"{skill}_Name", $"{skill}_Desc"])]);
+        }
+        foreach (GameLevelConfigInfo level in _book.Rows<GameLevelConfigInfo>())
+        {
+            bool isNormal = level.mapType == (int)FightMapType.NormalScene;
+            Find(level, nameof(level.levelID), isNormal ? $"{level.levelID}" : $"UI_MapChoosePanel_{level.levelID}");
+            Find(level, nameof(level.mapAffix), [.. level.mapAffix.Select(affix => $"{affix.ItemName}_Name")]);
+            if (level.mapType is > (int)FightMapType.NormalScene and < (int)FightMapType.ManualScene)
+            {
+                Find(level, nameof(level.mapType), $"UI_MapChoosePanel_Title_{(FightMapType)level.mapType}");
+            }
+        }
+    }
+
+    private void Find(object row, string column, params string[] keys) => Array.ForEach(keys, key => Find(_ui, row, column, key));
+
+    private void Find(List<(string Language, HashSet<string> Keys)> texts, object row, string column, string key)
+    {
+        foreach ((string language, HashSet<string> known) in texts)
+        {
+            if (key != "" && !known.Contains(key))
+            {
+                _book.Report(row, column, $"there is no text '{key}' for {language}.");
+            }
+        }
+    }
+}

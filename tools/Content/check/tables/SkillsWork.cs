@@ -1,0 +1,110 @@
+using GameLogic.Data;
+
+namespace Velmora.Content.Check;
+
+/// <summary>Skills have for each segment what belongs to it, and their fragments name what is there.</summary>
+internal sealed class SkillsWork : TableRule
+{
+    private const int Elements = 5;
+    private const int Hurt = 1;
+
+    // Fragments that find out whom a skill hits; a hurt fragment does nothing unless it follows one of them.
+    private static readonly int[] s_mechanisms = [2, 3, 4, 6, 9];
+
+    // What the parameters of a fragment name, by its type: the number of the parameter, and the rows that are meant.
+    private static readonly Dictionary<int, (int Parameter, Type Row)[]> s_fragments = new()
+    {
+        [0] = [],
+        [Hurt] = [(0, typeof(RadiusTypeInfo))],
+        [2] = [(1, typeof(SoundInfo))],
+        [3] = [(1, typeof(SoundInfo))],
+        [4] = [(5, typeof(SoundInfo))],
+        [6] = [(4, typeof(SoundInfo))],
+        [8] = [(1, typeof(PartnerInfo))],
+        [9] = [(4, typeof(SoundInfo))],
+        [10] = [],
+        [11] = [(0, typeof(AssetsInfo))],
+        [12] = [(0, typeof(RadiusTypeInfo))],
+        [13] = [(0, typeof(SoundInfo))],
+    };
+
+    internal override void Check(TableBook book)
+    {
+        foreach (SkillInfo skill in book.Rows<SkillInfo>())
+        {
+            CheckSegments(book, skill);
+        }
+        foreach (SkillitemInfo item in book.Rows<SkillitemInfo>())
+        {
+            Type table = item.itemType == (int)SkillItemType.Assists ? typeof(AssistSkillInfo) : typeof(SkillInfo);
+            if (!book.Has(table, item.skillID))
+            {
+                book.Report(item, nameof(item.skillID), $"there is no {table.Name.Replace("Info", "")} '{item.skillID}'.");
+            }
+        }
+        HashSet<string> tags = [.. book.Rows<SkillInfo>().SelectMany(skill => skill.skillTag), .. book.Rows<AssistSkillInfo>().SelectMany(skill => skill.skillTag)];
+        foreach (AssistSkillInfo assist in book.Rows<AssistSkillInfo>())
+        {
+            if (!tags.Contains(assist.effectTag))
+            {
+                book.Report(assist, nameof(assist.effectTag), $"no skill has the tag '{assist.effectTag}'.");
+            }
+            if (assist.updateType != 0)
+            {
+                CheckFragment(book, assist, nameof(assist.replaceValue), assist.replaceValue);
+            }
+        }
+    }
+
+    private static void CheckSegments(TableBook book, SkillInfo skill)
+    {
+        int count = skill.skillValue.Length;
+        foreach ((string column, int values) in ((string, int)[])[(nameof(skill.hitTime), skill.hitTime.Length), (nameof(skill.skillIntensity), skill.skillIntensity.Length), (nameof(skill.addEffect), skill.addEffect.Length)])
+        {
+            if (values != count && !(values == 0 && column == nameof(skill.addEffect)))
+            {
+                book.Report(skill, column, $"there are {values} values for {count} segments.");
+            }
+        }
+        if (skill.elementType.Length != Elements)
+        {
+            book.Report(skill, nameof(skill.elementType), $"there are {skill.elementType.Length} shares, not {Elements}.");
+        }
+        if (!skill.hitTime.SequenceEqual(skill.hitTime.Order()))
+        {
+            book.Report(skill, nameof(skill.hitTime), "a segment begins before the one in front of it.");
+        }
+        foreach (SkillSegment segment in skill.skillValue)
+        {
+            IS_KeyValue? last = null;
+            foreach (IS_KeyValue fragment in segment.values)
+            {
+                CheckFragment(book, skill, nameof(skill.skillValue), fragment);
+                if (fragment.ItemName == Hurt && (last is null || !s_mechanisms.Contains(last.ItemName)))
+                {
+                    book.Report(skill, nameof(skill.skillValue), $"'{fragment.ItemName}:{fragment.ItemVaule}' hurts nobody, for nothing in front of it finds a target.");
+                }
+                last = fragment;
+            }
+        }
+    }
+
+    private static void CheckFragment(TableBook book, object row, string column, IS_KeyValue fragment)
+    {
+        if (!s_fragments.TryGetValue(fragment.ItemName, out (int Parameter, Type Row)[]? names))
+        {
+            book.Report(row, column, $"there is no fragment type {fragment.ItemName}.");
+            return;
+        }
+        string[] parameters = fragment.ItemVaule.Split('-', StringSplitOptions.RemoveEmptyEntries);
+        foreach ((int parameter, Type named) in names)
+        {
+            // A sound may be left out.
+            string key = parameters.ElementAtOrDefault(parameter) ?? "";
+            if (!book.Has(named, key) && !(named == typeof(SoundInfo) && key is "" or "0"))
+            {
+                book.Report(row, column, $"'{fragment.ItemName}:{fragment.ItemVaule}' names no {named.Name.Replace("Info", "")}: '{key}'.");
+            }
+        }
+    }
+}
