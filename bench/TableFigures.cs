@@ -25,6 +25,7 @@ internal sealed partial class TableFigures : Figures
             Resources.Give("Config/Xml/" + tables[i].fileName, new TextAsset(texts[i]));
         }
         SerializerManager manager = SerializerManager.Ins;
+        ResourceDefine.InitAllPath();
         manager.Load();
         Print($"{tables.Length} tables of 10,000 rows each", Median(5, () =>
         {

@@ -6,9 +6,6 @@ namespace GameLogic.Data;
 /// </summary>
 public class SerializerManager : Singler<SerializerManager>, ISingler, IUpdate, IDestroy
 {
-    /// <summary>Where the assets of the tables lie.</summary>
-    private const string FOLDER = "Config/Xml/";
-
     /// <summary>Frames between one look for idle tables and the next.</summary>
     private const int CHECK_TOTAL = 30;
 
@@ -26,7 +23,7 @@ public class SerializerManager : Singler<SerializerManager>, ISingler, IUpdate, 
     {
         foreach (SerializerTypeAttribute table in AllocUtils.GetAttribute<SerializerTypeAttribute>(typeof(Serializer), typeof(Serializer).Assembly))
         {
-            string path = FOLDER + table.fileName;
+            string path = ResourceDefine.SERIALIZER_PATH + table.fileName;
             if (!m_pathDics.TryAdd(table.type, path))
             {
                 LogUtils.Error("SerializerManager::Load has already been add type => ", table.type.Name);

@@ -1,0 +1,57 @@
+using Velmora.Content.Check;
+
+namespace Velmora.Content.Tests;
+
+public class TableCheckTests
+{
+    [Fact]
+    public void All_tables_are_compared_in_one_run()
+    {
+        using Workshop shop = new();
+        shop.Write("tables/Assets.csv", "iD,name,path\n1,Role,units/Role\n2,Beetle,units/Beetle\n3,Scarab,effects/Scarab\n4,BeetleIcon,Textures/Beetle");
+        shop.Write("units/Role.xml", "<Object/>");
+        shop.Write("tables/RadiusType.csv", "id,radiusType,radiusMax,radiusMin,radiusAngle,reference,colour\n1,4,3,0,400,0,red\n2,1,wide,0,90,0,");
+        shop.Write("tables/SkillItem.csv", "iD,itemID,itemType,skillID,skillBuff,sellPrice,icon\n1,SItem_A,1,Skill_A,,-5,Beetle\n2,AItem_B,2,AstB,SBuff,5,Bettle\n2,AItem_B,0,Skill_A,,5,");
+        shop.Write("tables/DropPackage.csv", "iD,packageID,packageType,dropList\n1,Drop,1,SItem_A:5;XItem:3");
+        shop.Write("tables/Dialogue.csv", "iD,type\n1,1001\n2,6\n3,7\n4,8\n5,9");
+        shop.Write("tables/Dialogue.lines.csv", "dialogue,id,name,model,direction,modelPos,modelAngle,content\n1,1,#NAME,Role,true,,,Talk_1\n\n9,1,Chief,Role,true,,,Talk_2");
+        shop.Write("texts/English/TaskString.txt", "Talk_1=Hello\r\nChief=The chief\r\n");
+        shop.Write("texts/China/TaskString.txt", "Talk_1=你好\r\nTalk_2=再见\r\nChief=村长\r\n");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/tables/Assets.csv(1): the game needs a row for BatchMonsterBirth.",
+                "content/tables/Assets.csv(3): path: there is no asset 'units/Beetle'.",
+                "content/tables/Dialogue.lines.csv(4): content: there is no text 'Talk_2' for English.",
+                "content/tables/Dialogue.lines.csv(4): dialogue: there is no Dialogue '9'.",
+                "content/tables/DropPackage.csv(2): dropList: there is no item 'XItem'.",
+                "content/tables/RadiusType.csv(1): there is no column 'colour', or it stands here twice.",
+                "content/tables/RadiusType.csv(2): radiusAngle: 400 is not allowed. The field radiusAngle must be between 0 and 360.",
+                "content/tables/RadiusType.csv(2): radiusType: 4 is not allowed. The field radiusType must be between 0 and 3.",
+                "content/tables/RadiusType.csv(3): radiusMax: 'wide' should be a number like 0.5.",
+                "content/tables/SkillItem.csv(2): sellPrice: -5 is not allowed. The field sellPrice must be between 0 and 2147483647.",
+                "content/tables/SkillItem.csv(2): skillID: there is no Skill 'Skill_A'.",
+                "content/tables/SkillItem.csv(3): icon: there is no Assets 'Bettle'.",
+                "content/tables/SkillItem.csv(3): skillBuff: there is no SkillBuff 'SBuff'.",
+                "content/tables/SkillItem.csv(3): skillID: there is no AssistSkill 'AstB'.",
+                "content/tables/SkillItem.csv(4): skillID: there is no Skill 'Skill_A'.",
+                "content/tables/SkillItem.csv(4): there is a row 'AItem_B' already; only the first one counts.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs a row for") || mistake.Contains("BatchMonsterBirth")));
+    }
+
+    [Theory]
+    [InlineData("0:attack,1:2-1", "0.1", "1", "1;0;0;0;0", "skillValue: '1:2-1' hurts nobody, for nothing in front of it finds a target.")]
+    [InlineData("9:0.3,1:7-1", "0.1", "1", "1;0;0;0;0", "skillValue: '1:7-1' names no RadiusType: '7'.")]
+    [InlineData("9:0.3,1:2-1;5:1", "0.5;0.1", "1;1", "1;0;0;0;0", "hitTime: a segment begins before the one in front of it.", "skillValue: there is no fragment type 5.")]
+    [InlineData("9:0.3,1:2-1;8:1-Fox", "0.5", "1;1", "1", "elementType: there are 1 shares, not 5.", "hitTime: there are 1 values for 2 segments.", "skillValue: '8:1-Fox' names no Partner: 'Fox'.")]
+    [InlineData("9:0.3,1:2-1;12:2-1", "0.1;0.5", "1;1", "1;0;0;0;0")]
+    public void Skills_that_cannot_work_are_found(string segments, string times, string intensities, string elements, params string[] mistakes)
+    {
+        using Workshop shop = new();
+        shop.Write("tables/RadiusType.csv", "id,radiusType,radiusMax,radiusMin,radiusAngle,reference\n2,1,3,0,90,0");
+        shop.Write("tables/Skill.csv", $"id,skillID,skillType,targetType,skillValue,skillTag,castTime,needMP,hitTime,hitEffect,elementType,skillIntensity,effAddRatio,addEffect,coolDown,iconName\n1,Skill,4,1,\"{segments}\",1,90,0,{times},,{elements},{intensities},0,,1,");
+        shop.Build();
+        Assert.Equal(mistakes.Select(mistake => $"content/tables/Skill.csv(2): {mistake}"), ContentCheck.Run(shop.Sources, shop.Packaged));
+    }
+}
