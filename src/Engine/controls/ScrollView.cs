@@ -72,6 +72,13 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     /// <summary>Which part is in view: 0 shows the left or lower end, 1 the right or upper one.</summary>
     public virtual Vector2 NormalizedPosition
     {
+        get => Place;
+        set => Place = value;
+    }
+
+    /// <summary>The normalised position as the bars count it.</summary>
+    private Vector2 Place
+    {
         get
         {
             (Rect content, Rect view) = (MeasureContent(), View);
@@ -317,7 +324,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         {
             return;
         }
-        (Rect content, Rect view, Vector2 position) = (MeasureContent(), View, NormalizedPosition);
+        (Rect content, Rect view, Vector2 position) = (MeasureContent(), View, Place);
         Vector2 beyond = Vector2.Abs(Beyond(default));
         Show(HorizontalBar, view.Width - beyond.X, content.Width, position.X);
         Show(VerticalBar, view.Height - beyond.Y, content.Height, position.Y);
@@ -333,9 +340,9 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         }
     }
 
-    private void MoveAcross(float value) => NormalizedPosition = NormalizedPosition with { X = value };
+    private void MoveAcross(float value) => Place = Place with { X = value };
 
-    private void MoveUpright(float value) => NormalizedPosition = NormalizedPosition with { Y = value };
+    private void MoveUpright(float value) => Place = Place with { Y = value };
 
     private Vector2 ToView(PointerEvent e) =>
         Content != null && CanvasSpace.ScreenToLocal(Content.Parent!, e.Position, out Vector2 point) ? point : default;

@@ -1,0 +1,224 @@
+using System.Numerics;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests.UI;
+
+public class ListTests
+{
+    private const string Hanging = """
+        <SharpLoopVerticalRect name="list" rect="600x800" content="Content">
+          <ScrollRectPool poolName="row" poolObjectPrefab="Row"/>
+          <HitArea/>
+          <RectMask/>
+          <VerticalLayout name="Content" rect="top *x0" pivot="top" expandsWidth="true" spacing="10"/>
+          <Object name="Row" rect="*x90" active="false"/>
+        </SharpLoopVerticalRect>
+        """;
+
+    /// <summary>Shows a number; a row grows by it when it is asked to.</summary>
+    public class Cell : SharpScrollCell
+    {
+        public static readonly List<string> Told = [];
+        public static bool Grows { get; set; }
+
+        public override void Init() => Told.Add("init");
+
+        public override void SetData(object? data)
+        {
+            base.SetData(data);
+            Told.Add($"set {data}{(selected ? " selected" : "")}");
+            if (Grows)
+            {
+                ((RectTransform)Transform).Size = new Vector2(0f, 60f + (int)data! * 37 % 100);
+            }
+        }
+
+        public override void ClearData()
+        {
+            Told.Add($"clear {m_data}");
+            base.ClearData();
+        }
+    }
+
+    private static SharpLoopScrollRect Fill(Stage stage, int count)
+    {
+        SharpLoopScrollRect list = stage.Get<SharpLoopScrollRect>("list");
+        list.SetCellClass<Cell>();
+        list.SetObjectsToFill(Enumerable.Range(0, count).ToList());
+        list.RefreshCells(true);
+        stage.Host.Step();
+        return list;
+    }
+
+    /// <summary>The items in view, each with the distance of its upper edge from the view's.</summary>
+    private static (int Item, float Top)[] InView(Stage stage)
+    {
+        Transform content = stage["list/Content"].Transform;
+        return [.. Enumerable.Range(0, content.ChildCount).Select(content.GetChild).Cast<RectTransform>()
+            .Select(row => (Item: (int)row.GetComponent<Cell>()!.m_data!, Top: 400f - row.Position.Y - row.Rect.YMax, Row: row))
+            .Where(shown => shown.Top < 800f && shown.Top + shown.Row.Size.Y > 0f)
+            .Select(static shown => (shown.Item, shown.Top))];
+    }
+
+    [Fact]
+    public void A_long_list_has_rows_only_where_one_looks()
+    {
+        using Stage stage = new(Hanging);
+        SharpLoopScrollRect list = Fill(stage, 10_000);
+        Assert.Equal(Enumerable.Range(0, 8), InView(stage).Select(static shown => shown.Item));
+        int most = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            list.Velocity = new Vector2(0f, 3000f);
+            stage.Host.Step();
+            (int Item, float Top)[] shown = InView(stage);
+            Assert.True(shown[0].Top <= 10.1f && shown[^1].Top >= 699f, $"frame {i}: a gap around {shown[0]}");
+            Assert.Equal(Enumerable.Range(shown[0].Item, shown.Length), shown.Select(static row => row.Item));
+            most = Math.Max(most, stage["list/Content"].Transform.ChildCount);
+        }
+        Assert.Equal(145, InView(stage)[0].Item);
+        Assert.InRange(most, 9, 12);
+    }
+
+    [Fact]
+    public void Rows_of_any_height_pass_by_without_a_jerk()
+    {
+        using Stage stage = new(Hanging);
+        Cell.Grows = true;
+        SharpLoopScrollRect list = Fill(stage, 500);
+        foreach (float speed in (float[])[900f, 2500f, -1700f])
+        {
+            for (int i = 0; i < 120; i++)
+            {
+                (int Item, float Top)[] before = InView(stage);
+                list.Velocity = new Vector2(0f, speed);
+                stage.Host.Step();
+                float[] moves = [.. InView(stage).Join(before, static now => now.Item, static then => then.Item, static (now, then) => then.Top - now.Top)];
+                Assert.NotEmpty(moves);
+                Assert.All(moves, move => Assert.Equal(speed / 60f * 0.967f, move, 0.1f));
+            }
+        }
+    }
+
+    [Fact]
+    public void The_bar_the_wheel_and_the_position_reach_every_item()
+    {
+        using Stage stage = new(Hanging);
+        SharpLoopScrollRect list = Fill(stage, 10_000);
+        list.NormalizedPosition = new Vector2(0f, 0.5f);
+        stage.Host.Run(0.5f);
+        Assert.Equal(4996, InView(stage)[0].Item);
+        Assert.Equal(0.5f, list.NormalizedPosition.Y, 1e-4f);
+
+        list.NormalizedPosition = new Vector2(0f, 1f);
+        stage.Host.Run(0.5f);
+        Assert.Equal(9_999, InView(stage)[^1].Item);
+        Assert.True(list.IsEnd);
+
+        Hands.Move(Hands.MiddleOf(stage["list"]));
+        Hands.Scroll(new Vector2(0f, 1f));
+        stage.Finish();
+        stage.Host.Run(1f);
+        Assert.False(list.IsEnd);
+        Hands.Scroll(new Vector2(0f, -5f));
+        stage.Finish();
+        stage.Host.Run(1f);
+        (int item, float top) = InView(stage)[^1];
+        Assert.Equal((9_999, 710f), (item, MathF.Round(top)));
+    }
+
+    [Fact]
+    public void A_list_can_be_shown_from_its_end()
+    {
+        using Stage stage = new(Hanging);
+        SharpLoopScrollRect list = Fill(stage, 100);
+        list.MoveToEnd();
+        Assert.Equal((99, 710f), InView(stage)[^1]);
+        list.AddItemAtLast(100);
+        list.MoveToEnd();
+        stage.Host.Run(0.3f);
+        Assert.Equal((100, 710f), InView(stage)[^1]);
+
+        // Too short to reach the end of the view, it stays at the top.
+        list.SetObjectsToFill(new[] { 7, 8 });
+        list.MoveToEnd();
+        stage.Host.Run(0.3f);
+        Assert.Equal([(7, 0f), (8, 100f)], InView(stage));
+    }
+
+    [Fact]
+    public void Cells_are_set_up_once_and_told_of_each_item()
+    {
+        using Stage stage = new(Hanging);
+        Cell.Told.Clear();
+        SharpLoopScrollRect list = stage.Get<SharpLoopScrollRect>("list");
+        list.m_SelectedIndex = 1;
+        Fill(stage, 2);
+        Assert.Equal(["init", "set 0", "init", "set 1 selected"], Cell.Told);
+
+        Cell.Told.Clear();
+        list.FreshSingleItem(5, 1);
+        list.FreshSingleItem(6, 2);
+        list.RemoveSingleItem(0);
+        Assert.Equal(["set 5 selected", "set 5", "clear 5"], Cell.Told);
+        Assert.Equal([(5, 0f)], InView(stage));
+
+        Cell.Told.Clear();
+        list.SetObjectsToFill(new List<int>());
+        Assert.Equal(["clear 5"], Cell.Told);
+        list.SetObjectsToFill((int[]?)null);
+        Assert.Equal(["Warning: LoopScroolRect SetObjectsToFull values is null !"], stage.Log.Take());
+    }
+
+    [Fact]
+    public void Further_pages_are_asked_for_when_the_rows_reach_them()
+    {
+        using Stage stage = new(Hanging);
+        SharpLoopScrollRect list = stage.Get<SharpLoopScrollRect>("list");
+        List<int> pages = [];
+        list.mFreshItemAmouts = 20;
+        list.mNewEndItem = reached =>
+        {
+            pages.Add(reached);
+            if (reached < 60)
+            {
+                list.SetObjectsToFill(Enumerable.Range(0, reached + 20).ToList());
+            }
+        };
+        Fill(stage, 20);
+        for (int i = 0; i < 200; i++)
+        {
+            list.Velocity = new Vector2(0f, 3000f);
+            stage.Host.Step();
+        }
+        Assert.Equal([20, 40, 60], pages);
+        stage.Host.Run(1f);
+        (int item, float top) = InView(stage)[^1];
+        Assert.Equal((59, 710f), (item, MathF.Round(top)));
+    }
+
+    [Theory]
+    [InlineData("SharpLoopVerticalRect", "<GridLayout name='Content' rect='top *x0' pivot='top' cellSize='190' spacing='10' constraint='FixedColumns' constraintCount='3'/>", 3, 0f, 1f)]
+    [InlineData("SharpLoopHorizontalRect", "<GridLayout name='Content' rect='left 0x*' pivot='left' cellSize='190' spacing='10' constraint='FixedRows' constraintCount='4'/>", 4, -1f, 0f)]
+    [InlineData("SharpLoopHorizontalRect", "<HorizontalLayout name='Content' rect='left 0x*' pivot='left' expandsHeight='true' spacing='10'/>", 1, -1f, 0f)]
+    public void Lists_lie_or_hang_in_any_number_of_lines(string list, string content, int perLine, float x, float y)
+    {
+        using Stage stage = new($"""
+            <{list} name="list" rect="600x800" content="Content"><ScrollRectPool poolName="row" poolObjectPrefab="Row"/><RectMask/>{content}<Object name="Row" rect="190x190" active="false"/></{list}>
+            """);
+        SharpLoopScrollRect filled = Fill(stage, 1_001);
+        for (int i = 0; i < 100; i++)
+        {
+            filled.Velocity = new Vector2(x, y) * 3000f;
+            stage.Host.Step();
+            Assert.InRange(stage["list/Content"].Transform.ChildCount, perLine * 3, perLine * 8);
+        }
+        int[] items = [.. Enumerable.Range(0, stage["list/Content"].Transform.ChildCount).Select(i => (int)stage["list/Content"].Transform.GetChild(i).GetComponent<Cell>()!.m_data!)];
+        Assert.Equal(Enumerable.Range(items[0], items.Length), items);
+        Assert.Equal(24 * perLine, items[0], 2f * perLine);
+        filled.NormalizedPosition = new Vector2(x < 0f ? 1f : 0f, y);
+        stage.Host.Run(0.5f);
+        Assert.Equal(1_001, filled.itemTypeEnd);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using System.Text;
+using Velmora.BasicLib.Tests;
+using Velmora.Engine;
+
+namespace Velmora.GameLogic.Tests.UI;
+
+/// <summary>A screen made of a template's text, with the game's content around it, and hands to use it.</summary>
+internal sealed class Stage : IDisposable
+{
+    private readonly SceneObject _root;
+
+    public Stage(string elements)
+    {
+        _root = SceneObject.Instantiate(Make("Stage", $"""<Canvas rect="fill" layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
+        Host.Step();
+        Log.Take();
+    }
+
+    public HeadlessHost Host { get; } = new();
+
+    public LogLines Log { get; } = new();
+
+    public SceneObject this[string path] => _root.FindChild(path) ?? throw new ArgumentException($"There is no '{path}'.");
+
+    /// <summary>A template from its text.</summary>
+    public static SceneObject Make(string name, string template) => (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
+
+    public T Get<T>(string path) where T : Component => this[path].GetComponent<T>()!;
+
+    public void Tap(string path)
+    {
+        Hands.Tap(this[path]);
+        Finish();
+    }
+
+    public void Drag(string path, float x, float y, float seconds = 0.2f)
+    {
+        Hands.Drag(this[path], new Vector2(x, y), seconds);
+        Finish();
+    }
+
+    /// <summary>Runs frames until the hands have done everything and the game has seen it.</summary>
+    public void Finish()
+    {
+        while (Hands.AreBusy)
+        {
+            Host.Step();
+        }
+        Host.Step();
+    }
+
+    public void Dispose() => Host.Dispose();
+}
