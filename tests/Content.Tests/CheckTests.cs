@@ -49,4 +49,27 @@ public class CheckTests
             ContentCheck.Run(shop.Sources, shop.Packaged),
             (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void Texts_are_checked_in_every_language()
+    {
+        using Workshop shop = new();
+        shop.Write("texts/English/UiString.txt", "Bag=Bag\r\nSell=Sell {0} for {1}?\r\nBag=Sack\r\nOpen={\r\nNew=${Old}\r\nBack=${Bag}\r\nempty=\r\n");
+        shop.Write("texts/China/UiString.txt", "Bag=背包\r\nSell=出售{0:>}？\r\nOpen={{\r\nNew=新\r\nBack=返回\r\n");
+        shop.Write("texts/China/Filter.txt", "{\r\n");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/texts/China/UiString.txt(2): 'Sell' takes other arguments in English.",
+                "content/texts/English/UiString.txt(2): 'Sell' takes other arguments in China.",
+                "content/texts/English/UiString.txt(3): 'Bag' gets the text of 'Bag', since",
+                "content/texts/English/UiString.txt(4): 'Open' has a brace without its counterpart",
+                "content/texts/English/UiString.txt(5): 'New' borrows from ${Old}, which no earlier line has.",
+                "content/texts/English/UiString.txt(7): This is no key with a text",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged),
+            (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));
+        shop.Write("texts/China/TaskString.txt", "Hello=你好");
+        Assert.Contains("content/texts/China/TaskString.txt(1): 'Hello' has no text in English.", ContentCheck.Run(shop.Sources, shop.Packaged));
+    }
 }
