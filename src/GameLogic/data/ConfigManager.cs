@@ -12,5 +12,5 @@ public class ConfigManager : Singler<ConfigManager>, ISingler
 
     public void Load() => SerializerManager.Ins.GetSerializerAsync<GameConfig>(OnLoadSerializerComplete);
 
-    private void OnLoadSerializerComplete(string name, Serializer? table, VarStore store) => gameConfig = table as GameConfig;
+    public void OnLoadSerializerComplete(string name, Serializer? table, VarStore store) => gameConfig = table as GameConfig;
 }
