@@ -10,6 +10,7 @@ global using Velmora.BasicLib.Loader;
 global using Velmora.BasicLib.Manager;
 global using Velmora.BasicLib.Pool;
 global using Velmora.BasicLib.Singleton;
+global using Velmora.BasicLib.Sound;
 global using Velmora.BasicLib.Store;
 global using Velmora.BasicLib.Task;
 global using Velmora.BasicLib.Thread;
