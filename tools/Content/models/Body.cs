@@ -83,8 +83,8 @@ internal sealed class Body
         OrderedDictionary<string, Move> moves = [];
         foreach (Node clip in (_skeleton?.Children ?? []).Concat(_node.Children).Where(static child => child.Name == "Clip"))
         {
-            Move move = Move.ReadClip(clip, _rig);
-            moves[move.Name] = move;
+            string name = clip.Read("name", "");
+            moves[name] = Move.ReadClip(clip, _rig, moves.GetValueOrDefault(name));
         }
         return [.. moves.Values.Select(move =>
         {

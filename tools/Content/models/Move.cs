@@ -20,7 +20,7 @@ internal sealed class Move
 {
     private readonly Dictionary<(string Joint, int Side, Way Way), Track> _tracks = [];
 
-    public static readonly Move None = new("");
+    public static readonly Move None = new("") { Length = 1f };
 
     private Move(string name) => Name = name;
 
@@ -38,25 +38,29 @@ internal sealed class Move
     public Vector3 Wind { get; private set; }
 
     /// <summary>Reads a clip with its keys.</summary>
-    public static Move ReadClip(Node node, Rig rig)
+    /// <param name="usual">The clip of this name that it changes: joints without keys here move as they do there.</param>
+    public static Move ReadClip(Node node, Rig rig, Move? usual)
     {
+        usual ??= None;
         Move move = new(node.Read("name", ""))
         {
-            Length = MathF.Max(node.Read("length", 1f), 1f / Clip.PosesPerSecond),
-            Loops = node.Read("loops", false),
-            Sinks = node.Read("sinks", false),
-            Wind = node.Read("wind", Vector3.Zero),
+            Length = MathF.Max(node.Read("length", usual.Length), 1f / Clip.PosesPerSecond),
+            Loops = node.Read("loops", usual.Loops),
+            Sinks = node.Read("sinks", usual.Sinks),
+            Wind = node.Read("wind", usual.Wind),
         };
         // The second half of a step is the first one with left and right exchanged.
         bool isStep = node.Read("steps", false), holds = node.Read("holds", false);
         foreach (Node key in node.Children)
         {
-            if (key.Name != "Key")
+            if (key.Name == "Key")
+            {
+                move.ReadKey(key, rig, key.Read("at", 0f), isStep);
+            }
+            else
             {
                 key.Report($"A clip consists of keys, not of '{key.Name}'.");
-                continue;
             }
-            move.ReadKey(key, rig, key.Read("at", 0f), isStep);
         }
         node.ReportUnread();
         if (!move.Loops)
@@ -65,6 +69,10 @@ internal sealed class Move
             {
                 track.Close(Rest(way), holds);
             }
+        }
+        foreach ((var what, Track track) in usual._tracks)
+        {
+            move._tracks.TryAdd(what, track);
         }
         return move;
     }

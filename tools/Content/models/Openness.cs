@@ -14,6 +14,12 @@ internal static class Openness
     // Corners inside another part are not seen, but what is between them and the next ones is.
     private const float Buried = 0.45f;
 
+    // Less than 1 keeps corners from turning black.
+    private const float Softness = 0.75f;
+
+    // In nooks the light that comes has touched other parts of the body, and is warm.
+    private static readonly Color s_shade = new(1f, 0.86f, 0.74f);
+
     private static readonly Vector3[] s_ways = [.. Enumerable.Range(0, Rays).Select(static i =>
     {
         // Points spread evenly over a ball.
@@ -29,7 +35,9 @@ internal static class Openness
         System.Threading.Tasks.Parallel.For(0, places.Length, i =>
         {
             float open = At(triangles, places[i], normals[i], Reach * scale, hasFloor);
-            mesh.Vertices[i].Color = mesh.Vertices[i].Color & 0xFFFFFF | (uint)(open * 255f) << 24;
+            ref uint color = ref mesh.Vertices[i].Color;
+            Color own = new((color & 0xFF) / 255f, (color >> 8 & 0xFF) / 255f, (color >> 16 & 0xFF) / 255f, MathF.Pow(open, Softness));
+            color = (own * Color.Lerp(s_shade, Color.White, open)).Packed;
         });
     }
 
