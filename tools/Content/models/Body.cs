@@ -84,7 +84,7 @@ internal sealed class Body
         foreach (Node clip in (_skeleton?.Children ?? []).Concat(_node.Children).Where(static child => child.Name == "Clip"))
         {
             string name = clip.Read("name", "");
-            moves[name] = Move.ReadClip(clip, _rig, moves.GetValueOrDefault(name));
+            moves[name] = Move.ReadClip(clip, _rig, stance, moves.GetValueOrDefault(name));
         }
         return [.. moves.Values.Select(move =>
         {

@@ -38,8 +38,9 @@ internal sealed class Move
     public Vector3 Wind { get; private set; }
 
     /// <summary>Reads a clip with its keys.</summary>
+    /// <param name="stance">How the body stands. Turns come on top of that, unless the clip says that they are whole.</param>
     /// <param name="usual">The clip of this name that it changes: joints without keys here move as they do there.</param>
-    public static Move ReadClip(Node node, Rig rig, Move? usual)
+    public static Move ReadClip(Node node, Rig rig, Move stance, Move? usual)
     {
         usual ??= None;
         Move move = new(node.Read("name", ""))
@@ -50,7 +51,7 @@ internal sealed class Move
             Wind = node.Read("wind", usual.Wind),
         };
         // The second half of a step is the first one with left and right exchanged.
-        bool isStep = node.Read("steps", false), holds = node.Read("holds", false);
+        bool isStep = node.Read("steps", false), holds = node.Read("holds", false), isWhole = node.Read("whole", false);
         foreach (Node key in node.Children)
         {
             if (key.Name == "Key")
@@ -63,11 +64,12 @@ internal sealed class Move
             }
         }
         node.ReportUnread();
-        if (!move.Loops)
+        foreach ((var what, Track track) in move._tracks)
         {
-            foreach (((_, _, Way way), Track track) in move._tracks)
+            track.IsWhole = isWhole && what.Way == Way.Turn;
+            if (!move.Loops)
             {
-                track.Close(Rest(way), holds);
+                track.Close(track.IsWhole && stance._tracks.TryGetValue(what, out Track? stand) ? stand.At(0f, false) : Rest(what.Way), holds);
             }
         }
         foreach ((var what, Track track) in usual._tracks)
@@ -94,6 +96,14 @@ internal sealed class Move
         }
         Vector3 value = track.At(time, Loops);
         return joint.Side < 0 ? Mirror(value, way) : value;
+    }
+
+    /// <summary>How a joint is turned at a part of the time, if the body else stands like this.</summary>
+    public Quaternion Turn(Joint joint, float time, Move stance)
+    {
+        Quaternion own = Maths.Euler(At(joint, Way.Turn, time));
+        bool isWhole = _tracks.TryGetValue((joint.Name, joint.Side, Way.Turn), out Track? track) && track.IsWhole;
+        return isWhole ? own : Maths.Euler(stance.At(joint, Way.Turn, 0f)) * own;
     }
 
     private static Vector3 Rest(Way way) => way == Way.Size ? Vector3.One : Vector3.Zero;

@@ -51,7 +51,7 @@ internal sealed class Poser(IReadOnlyList<Joint> joints, Move stance, float stri
 
         Vector3 Shift(Joint joint) => (stance.At(joint, Way.Shift, 0f) + move.At(joint, Way.Shift, time)) * stride;
 
-        Quaternion Turn(Joint joint) => Maths.Euler(stance.At(joint, Way.Turn, 0f)) * Maths.Euler(move.At(joint, Way.Turn, time));
+        Quaternion Turn(Joint joint) => move.Turn(joint, time, stance);
     }
 
     /// <summary>Lets a loose part lag behind the body, swing past and settle, as a weight on a spring does.</summary>

@@ -8,6 +8,9 @@ internal sealed class Track
 {
     private readonly List<(float Time, Vector3 Value, Ease Ease)> _keys = [];
 
+    /// <summary>Whether it says all about its joint, so that how the body stands does not count.</summary>
+    public bool IsWhole { get; set; }
+
     /// <param name="ease">How the value comes here from the key before; unset flows.</param>
     public void Add(float time, Vector3 value, Ease ease)
     {
