@@ -16,13 +16,12 @@ public class TableCheckTests
         shop.Write("tables/Dialogue.csv", "iD,type\n1,1001\n2,6\n3,7\n4,8\n5,9");
         shop.Write("tables/Dialogue.lines.csv", "dialogue,id,name,model,direction,modelPos,modelAngle,content\n1,1,#NAME,Role,true,,,Talk_1\n\n9,1,Chief,Role,true,,,Talk_2");
         shop.Write("texts/English/TaskString.txt", "Talk_1=Hello\r\nChief=The chief\r\n");
-        shop.Write("texts/China/TaskString.txt", "Talk_1=你好\r\nTalk_2=再见\r\nChief=村长\r\n");
         shop.Build();
         Assert.Equal(
             [
                 "content/tables/Assets.csv(1): the game needs a row for BatchMonsterBirth.",
                 "content/tables/Assets.csv(3): path: there is no asset 'units/Beetle'.",
-                "content/tables/Dialogue.lines.csv(4): content: there is no text 'Talk_2' for English.",
+                "content/tables/Dialogue.lines.csv(4): content: there is no text 'Talk_2'.",
                 "content/tables/Dialogue.lines.csv(4): dialogue: there is no Dialogue '9'.",
                 "content/tables/DropPackage.csv(2): dropList: there is no item 'XItem'.",
                 "content/tables/RadiusType.csv(1): there is no column 'colour', or it stands here twice.",

@@ -55,7 +55,7 @@ internal sealed class ItemsWork : TableRule
     {
         foreach (string item in items)
         {
-            Type? table = item[0] switch { 'E' => typeof(EquipmentInfo), 'P' => typeof(PropsInfo), 'S' or 'A' => typeof(SkillitemInfo), _ => null };
+            Type? table = item.FirstOrDefault() switch { 'E' => typeof(EquipmentInfo), 'P' => typeof(PropsInfo), 'S' or 'A' => typeof(SkillitemInfo), _ => null };
             if (table is null || !book.Has(table, item))
             {
                 book.Report(row, column, $"there is no item '{item}'.");

@@ -1,30 +1,23 @@
 using System.Reflection;
 using GameLogic.Data;
-using Velmora.Engine;
 
 namespace Velmora.Content.Check;
 
-/// <summary>What the player sees of a row has its text in every language that has texts at all.</summary>
+/// <summary>What the player sees of a row has its text, as soon as there are texts at all.</summary>
 internal sealed class NamesHaveTexts : TableRule
 {
     /// <summary>Tags above this are for assist skills only.</summary>
     private const int LastShownTag = 8999;
 
-    private readonly List<(string Language, HashSet<string> Keys)> _ui = [];
-    private readonly List<(string Language, HashSet<string> Keys)> _tasks = [];
+    private HashSet<string> _ui = [];
+    private HashSet<string> _tasks = [];
     private TableBook _book = null!;
 
     internal override void Check(TableBook book)
     {
         _book = book;
-        foreach (string key in book.Assets)
-        {
-            if (key.Split('/') is ["Languages", string language, "Language", "UiString" or "TaskString"])
-            {
-                string[] lines = Resources.Load<TextAsset>(key)!.Text.Split("\r\n");
-                (key.EndsWith("UiString", StringComparison.Ordinal) ? _ui : _tasks).Add((language, [.. lines.Select(line => line.Split('=')[0])]));
-            }
-        }
+        _ui = KeysOf("UiString");
+        _tasks = KeysOf("TaskString");
         foreach (TableBook.Cell cell in book.Cells.Where(cell => cell.Column.IsDefined(typeof(TaskTextAttribute))))
         {
             Find(_tasks, cell.Row, cell.Column.Name, cell.Values[0] is string and not "#NAME" and var key ? key : "");
@@ -33,6 +26,8 @@ internal sealed class NamesHaveTexts : TableRule
         CheckItems();
         CheckLevels();
     }
+
+    private HashSet<string> KeysOf(string table) => [.. TextTable.ReadAll(_book.Findings).Where(texts => texts.Name == table).SelectMany(texts => texts.Entries).Select(entry => entry.Key)];
 
     private void CheckSkills()
     {
@@ -43,7 +38,7 @@ internal sealed class NamesHaveTexts : TableRule
         }
         foreach (SkillInfo skill in _book.Rows<SkillInfo>())
         {
-            Find(skill, nameof(skill.skillTag), [.. skill.skillTag.Where(tag => int.Parse(tag) <= LastShownTag).Select(tag => $"SkillTag{tag}")]);
+            Find(skill, nameof(skill.skillTag), [.. skill.skillTag.Where(tag => !int.TryParse(tag, out int number) || number <= LastShownTag).Select(tag => $"SkillTag{tag}")]);
         }
         foreach (AssistSkillInfo skill in _book.Rows<AssistSkillInfo>())
         {
@@ -98,14 +93,11 @@ internal sealed class NamesHaveTexts : TableRule
 
     private void Find(object row, string column, params string[] keys) => Array.ForEach(keys, key => Find(_ui, row, column, key));
 
-    private void Find(List<(string Language, HashSet<string> Keys)> texts, object row, string column, string key)
+    private void Find(HashSet<string> texts, object row, string column, string key)
     {
-        foreach ((string language, HashSet<string> known) in texts)
+        if (texts.Count > 0 && key != "" && !texts.Contains(key))
         {
-            if (key != "" && !known.Contains(key))
-            {
-                _book.Report(row, column, $"there is no text '{key}' for {language}.");
-            }
+            _book.Report(row, column, $"there is no text '{key}'.");
         }
     }
 }

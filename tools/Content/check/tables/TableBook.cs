@@ -15,6 +15,7 @@ internal sealed class TableBook
 
     public TableBook(Findings findings)
     {
+        Findings = findings;
         Assets = [.. findings.Keys];
         foreach (SerializerTypeAttribute table in AllocUtils.GetAttribute<SerializerTypeAttribute>(typeof(Serializer), typeof(Serializer).Assembly))
         {
@@ -36,6 +37,8 @@ internal sealed class TableBook
         public void Report(string text) => Place.Report($"{Column.Name}: {text}");
     }
 
+    public Findings Findings { get; }
+
     public List<Cell> Cells { get; } = [];
 
     /// <summary>The keys of all packaged assets.</summary>
@@ -50,7 +53,12 @@ internal sealed class TableBook
     public bool Has<T>(string key) => Has(typeof(T), key);
 
     /// <summary>Says what is wrong in a column of a row.</summary>
-    public void Report(object row, string column, string text) => _places.GetValueOrDefault((row, column)).Report($"{column}: {text}");
+    public void Report(object row, string column, string text)
+    {
+        // Without the column, the row itself has to do.
+        ContentPlace place = _places.TryGetValue((row, column), out ContentPlace cell) ? cell : Cells.Find(cell => cell.Row == row).Place;
+        place.Report($"{column}: {text}");
+    }
 
     /// <summary>Says what is wrong with the table of this class, which has rows.</summary>
     public void Report<T>(string text) => (Cells.First(cell => cell.Row is T).Place with { Line = 1 }).Report(text);
