@@ -13,7 +13,7 @@ internal sealed class PanelGame : IDisposable
     {
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
         ResourceDefine.InitAllPath();
-        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
+        Put("<Interface/>");
         World = new SceneObject("World") { Tag = "MainCamera" }.AddComponent<Camera>();
         XLuaManager.Ins.InitLuaEnv();
     }
@@ -23,6 +23,8 @@ internal sealed class PanelGame : IDisposable
     public LogLines Log { get; } = new();
 
     public Camera World { get; }
+
+    public static SceneObject Put(string template) => SceneObject.Instantiate(Make("Template", template));
 
     /// <summary>Gives a panel's template: what stands in its root, and its flags.</summary>
     public static void Panel(string name, string content = "", string flags = "") =>

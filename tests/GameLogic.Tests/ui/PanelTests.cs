@@ -168,4 +168,49 @@ public class PanelTests
         Assert.True(XLuaManager.Ins.CheckHotfix());
         Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
     }
+
+    // The second panel has two canvases of its own.
+    [Theory]
+    [InlineData(Depth.DEEP_MIDDLE, "0 1 4")]
+    [InlineData(Depth.DEEP_HIGH, "25767 25768 25771")]
+    [InlineData(Depth.DEEP_HIGHER, "27767 27768 27771")]
+    [InlineData(Depth.DEEP_LOW, "-12768 -12767 -12764")]
+    [InlineData(Depth.DEEP_GUIDE, "22767 22767 22767")]
+    [InlineData(100, "100 100 100")]
+    public void The_panel_shown_last_is_in_front_within_its_band(int band, string depths)
+    {
+        using PanelGame game = new();
+        for (int pass = 0; pass < 2; pass++)
+        {
+            List<string> given = [];
+            foreach (int i in new[] { 0, 1, 2 })
+            {
+                PanelGame.Panel($"P{i}", flags: i == 1 ? "childDeep='2'" : "");
+                PanelGame.Script($"P{i}", $"P{i} = {{ OnStart = function() end, OnShow = function() end }}");
+                given.Add($"{API.Gui.ShowSynch($"P{i}", null, band, isResident: false, "High")!.deep}");
+            }
+            Assert.Equal(depths, string.Join(' ', given));
+            Assert.Equal(GameLayerSortDefine.LAYER_HIGH_INT + int.Parse(given[2]), API.Gui.GetPanel("P2")!.sortValue);
+            API.Gui.ResetDeep();
+        }
+    }
+
+    // Two seconds after the opening began, the closing does; "called" tells when each called back.
+    [Theory]
+    [InlineData("<PopUpItem objOperationObject='a' fStartTime='0.1' fDurationTime='0.3'/><PopUpItem objOperationObject='b' fStartTime='0.2' fDurationTime='0.4' bHidePlayReverse='true'/>", "0.6 2.4", 0.6f)]
+    [InlineData("<PopUpItem objOperationObject='a' fDurationTime='0.5' bHideAnimation='true'/>", "0.0", 0.5f)]
+    [InlineData("<PopUpItem fDurationTime='0.5'/>", "0.0", 0.5f)]
+    [InlineData("", "0.0", 0f)]
+    public void Whoever_waits_for_a_panel_to_open_hears_of_it(string items, string called, float closing)
+    {
+        using PanelGame game = new();
+        List<string> calls = [];
+        CViewPopUP popUp = PanelGame.Put($"<Canvas rect='fill'><CViewPopUP>{items}</CViewPopUP><Object name='a'/><Object name='b'/></Canvas>").GetComponent<CViewPopUP>()!;
+        double start = Time.Real;
+        popUp.StartPlay(-1, () => calls.Add($"{Time.Real - start:0.0}"));
+        game.Host.Run(2f);
+        Assert.Equal(closing, popUp.EndBack(-1, () => calls.Add($"{Time.Real - start:0.0}")), 0.001f);
+        game.Host.Run(2f);
+        Assert.Equal(called.Split(' '), calls);
+    }
 }

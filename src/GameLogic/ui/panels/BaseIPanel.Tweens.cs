@@ -86,8 +86,8 @@ public abstract partial class BaseIPanel
 
     protected void PopupCallBack()
     {
-        Tell(PANEL_POPUP_CALLBACK);
         isTweenning = false;
+        Tell(PANEL_POPUP_CALLBACK);
     }
 
     protected void OnHidePrefab(VarStore store)

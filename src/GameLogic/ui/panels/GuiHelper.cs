@@ -28,6 +28,9 @@ public partial class GuiHelper : Singler<GuiHelper>, ISingler
     /// <summary>Stops drawing the interface, or begins again.</summary>
     public void TurnRendering() => m_guiSystem.TurnRendering();
 
+    /// <summary>Lets touches be answered with an effect, or no longer.</summary>
+    public void SetTouchEffect(bool flag) => m_guiSystem.SetTouchEffect(flag);
+
     /// <summary>Lets every band begin anew.</summary>
     public void ResetDeep() => m_guiSystem.ResetDeep();
 

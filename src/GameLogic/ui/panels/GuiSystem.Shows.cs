@@ -184,6 +184,7 @@ public partial class GuiSystem
         m_guiLuaPanels[panel.prefabID] = panel;
         panel.RemoveEventListener(BaseIPanel.PANELEVENT_LOAD_COMPLETE, OnPanelLoadComplete);
         panel.RemoveEventListener(BaseIPanel.PANELEVENT_LOAD_ERROR, OnPanelLoadError);
+        panel.AddEventListener(BaseIPanel.PANEL_POPUP_CALLBACK, _ => CheckSceneState());
         OnStart(panel);
         if (!panel.onlyInit)
         {

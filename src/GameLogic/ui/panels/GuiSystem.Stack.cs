@@ -37,13 +37,13 @@ public partial class GuiSystem
         stack.Remove(panel);
     }
 
-    /// <summary>Switches the world's camera off while a panel that covers everything is open.</summary>
+    /// <summary>Switches the world's camera off while a panel covers everything, which it does when its opening has ended.</summary>
     public void CheckSceneState()
     {
         bool isCovered = false;
         foreach (BaseIPanel panel in m_guiLuaPanels.Values)
         {
-            isCovered |= panel.viewData != null && panel.viewData.m_DisableScene && panel.isOpen;
+            isCovered |= panel.viewData != null && panel.viewData.m_DisableScene && panel is { isOpen: true, isTweenning: false };
         }
         CameraManager.Ins.SetMainActive(!isCovered);
     }

@@ -16,6 +16,7 @@ public partial class GuiSystem : IUpdate
     private readonly Dictionary<string, BaseIPanel> m_loadingLuaPanels = [];
     private Camera? m_uICamera;
     private Canvas? m_canvas;
+    private CameraTouchEffect? m_cameraTouch;
 
     public Camera? uiCamera => m_uICamera;
 
@@ -34,6 +35,14 @@ public partial class GuiSystem : IUpdate
         foreach (SceneObject candidate in SceneObject.FindAllWithTag(UICAMERA))
         {
             m_uICamera = candidate.Name == UICAMERA ? candidate.GetComponent<Camera>() : m_uICamera;
+        }
+        if (m_uICamera != null && m_cameraTouch == null)
+        {
+            SceneObject touch = new("TouchEffect", typeof(RectTransform), typeof(Canvas), typeof(CCanvasScaler), typeof(CameraTouchEffect)) { Layer = GameLayerDefine.LAYER_UI };
+            Canvas ground = touch.GetComponent<Canvas>()!;
+            (ground.SortingLayer, ground.SortingOrder) = (GameLayerSortDefine.LAYER_HIGHEST, int.MaxValue);
+            m_cameraTouch = touch.GetComponent<CameraTouchEffect>();
+            GameDontDestroys.Instance.DontDestroyOnLoad(touch);
         }
         SceneObject? root = SceneObject.FindWithTag(UIROOT);
         if (root == null)
@@ -75,6 +84,15 @@ public partial class GuiSystem : IUpdate
         if (m_uICamera != null)
         {
             m_uICamera.CullingMask = m_uICamera.CullingMask == 0 ? Layers.Mask(GameLayerDefine.LAYER_NAME_UI) : 0;
+        }
+    }
+
+    /// <summary>Lets touches be answered with an effect, or no longer.</summary>
+    public void SetTouchEffect(bool flag)
+    {
+        if (m_cameraTouch != null)
+        {
+            m_cameraTouch.Enabled = flag;
         }
     }
 

@@ -1,0 +1,80 @@
+using System.Numerics;
+using System.Text;
+using GameLogic.Client;
+using GameLogic.Data;
+using GameLogic.UI;
+using Velmora.BasicLib.Utils;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>Panels as the game shows them: one in each band, opened in no order, and one with a sub-panel.</summary>
+internal sealed class PanelsSheet : Sheet
+{
+    // From back to front.
+    private static readonly (string Name, short Depth)[] s_bands =
+    [
+        ("Lowest", Depth.DEEP_LOWEST), ("Low", Depth.DEEP_LOW), ("Middle", Depth.DEEP_MIDDLE), ("Guide", Depth.DEEP_GUIDE),
+        ("High", Depth.DEEP_HIGH), ("Higher", Depth.DEEP_HIGHER), ("Highest", Depth.DEEP_HIGHEST),
+    ];
+
+    protected override void Draw()
+    {
+        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        ResourceDefine.InitAllPath();
+        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
+        XLuaManager.Ins.InitLuaEnv();
+        API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
+        foreach (int i in new[] { 3, 0, 6, 2, 5, 1, 4 })
+        {
+            (string name, short depth) = s_bands[i];
+            Give(name, $"""
+                <Panel><Skin rect="center 640x440 at {i * 60 - 180},{640 - i * 210}">
+                  <TitleBand title="{name}"/>
+                  <CText name="txt" rect="bottom *x120 in 48,72" fontSize="42" color="#EFE3C8"/>
+                </Skin></Panel>
+                """, """this:GetText("Root/Skin/txt").text = "Depth " .. this.deep""");
+            API.Gui.ShowSynch(name, null, depth, isResident: false);
+        }
+        Run(0.5f);
+        Shoot();
+
+        // The front one closes, and the next is touched.
+        API.Gui.HidePanel("Highest");
+        Hands.Tap(new Vector2(300f, 300f));
+        Run(0.08f);
+        Shoot();
+
+        Give("Codex", """
+            <Panel><Skin rect="fill in 60,240">
+              <TitleBand title="Codex"/>
+              <CSubFrame name="Page" rect="fill in 48,160,48,48"><Frame subIndex="0" frameName="Beetle"/></CSubFrame>
+            </Skin></Panel>
+            """, "API.Gui:ShowSubPanel(0, this)");
+        Give("Beetle", """
+            <Canvas rect="fill">
+              <Raycaster/>
+              <Image rect="fill" sprite="CommonUI/Well"/>
+              <CText rect="fill in 48" fontSize="42" color="#EFE3C8" content="This page is a panel's part, with a script and a template of its own."/>
+            </Canvas>
+            """, "", ResourceDefine.UI_SUB_PATH);
+        API.Gui.ShowPanelHighest("Codex");
+        Run(0.5f);
+        Shoot();
+    }
+
+    private static void Give(string name, string template, string onShow, string? folder = null)
+    {
+        Resources.Give((folder ?? ResourceDefine.UIPATH) + name, Make(name, template));
+        Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset($$"""
+            {{name}} = {}
+            function {{name}}:OnStart() end
+            function {{name}}:OnShow() {{onShow}} end
+            function {{name}}:OnHide() end
+            function {{name}}:OnDestroy() end
+            """));
+    }
+
+    private static SceneObject Make(string name, string template) =>
+        (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
+}
