@@ -12,6 +12,7 @@ internal sealed class RichTextSheet : Sheet
         Show(paper, 220f, "Styles",
             "<b>Bold</b>, <u>underlined</u>, <b><u>both</u></b>, <color=#4FA3E0>magic</color>, <color=#F0B93A>rare</color>, <color=#EE6A3B>unique</color>, "
             + "<size=56>large</size> and <size=28>small</size>. <b>粗体</b>、<u>下划线</u>、<color=#7BE0A2>颜色</color>和<size=56>大小</size>。");
+        Show(paper, 150f, "Pictures", "Costs <sprite=CommonUI/Star> 40, <size=56><sprite=CommonUI/Lock> large</size> and <size=28>small <sprite=CommonUI/Plus></size>。需要 <sprite=CommonUI/Star>。");
         Show(paper, 150f, "Pieces that stay together", "A price like <nobr>1\u00A0200\u00A0gold coins</nobr> is not torn apart, and neither is <nobr>the name of a place</nobr> that comes later.");
         Show(paper, 150f, "What is no tag is text", "a < b, 3 > 2, <i>unknown</i>, <color=quick>no colour</color>, closed but never opened</b>, <b>opened but never closed");
         RichText chat = Show(paper, 200f, "Links; the dots are touches that hit one",

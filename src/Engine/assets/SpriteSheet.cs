@@ -30,6 +30,14 @@ public sealed class SpriteSheet : EngineObject, IAssetParts
 
     public IEnumerable<EngineObject> Parts => [.. Sprites, Texture];
 
+    /// <summary>The sprite that content calls "Sheet/Name", or null.</summary>
+    internal static Sprite? FindSprite(string key)
+    {
+        int slash = key.LastIndexOf('/');
+        EngineObject? sheet = slash < 0 ? null : Resources.Find(Folder + key[..slash], typeof(SpriteSheet));
+        return sheet != null ? ((SpriteSheet)sheet).Find(key[(slash + 1)..]) : null;
+    }
+
     /// <summary>The sprite with this name, or null.</summary>
     public Sprite? Find(string name) => _byName.GetValueOrDefault(name);
 }

@@ -42,7 +42,7 @@ public sealed class Material(string shader) : EngineObject
     public int Queue { get; set; } = -1;
 
     /// <summary>The queue that counts, the shader's own one included.</summary>
-    internal int DrawOrder => Queue >= 0 ? Queue : Shader is "veil" or "glow" ? SeeThroughQueue : 2000;
+    public int DrawOrder => Queue >= 0 ? Queue : Shader is "veil" or "glow" ? SeeThroughQueue : 2000;
 
     internal bool IsSeeThrough => DrawOrder >= SeeThroughQueue;
 

@@ -4,12 +4,15 @@ using System.Text;
 namespace Velmora.Engine;
 
 /// <summary>
-/// Reads the tags of rich text: b, u, nobr, color=#RRGGBB, size=42 and link=VALUE. Whatever is no such tag,
-/// or closes what is not open, is text; what is never closed holds to the end.
+/// Reads the tags of rich text: b, u, nobr, color=#RRGGBB, size=42, link=VALUE and, for a picture between the letters,
+/// sprite=Atlas/Name. Whatever is no such tag, or closes what is not open, is text; what is never closed holds to the end.
 /// </summary>
 internal sealed class Markup
 {
-    private static readonly string[] s_names = ["b", "u", "nobr", "color", "size", "link"];
+    private static readonly string[] s_names = ["b", "u", "nobr", "color", "size", "link", "sprite"];
+
+    /// <summary>Stands in the text for a picture.</summary>
+    private const char PicturePlace = '\uFFFC';
 
     private readonly StringBuilder _text = new();
     private readonly Stack<TextStyle>[] _open = [.. s_names.Select(static _ => new Stack<TextStyle>())];
@@ -24,7 +27,7 @@ internal sealed class Markup
         runs.Add(new TextRun(0, plain));
         for (int at = 0; at < source.Length;)
         {
-            int length = source[at] == '<' ? ReadTag(source.AsSpan(at), links) : 0;
+            int length = source[at] == '<' ? ReadTag(source.AsSpan(at), runs, links) : 0;
             if (length == 0)
             {
                 _text.Append(source[at]);
@@ -32,17 +35,22 @@ internal sealed class Markup
                 continue;
             }
             at += length;
-            if (runs[^1].Start == _text.Length)
-            {
-                runs.RemoveAt(runs.Count - 1);
-            }
-            runs.Add(new TextRun(_text.Length, _style));
+            BeginRun(runs, _style);
         }
         return _text.ToString();
     }
 
+    private void BeginRun(List<TextRun> runs, TextStyle style)
+    {
+        if (runs[^1].Start == _text.Length)
+        {
+            runs.RemoveAt(runs.Count - 1);
+        }
+        runs.Add(new TextRun(_text.Length, style));
+    }
+
     /// <summary>Takes in the tag that the text begins with; returns its length, or 0 when there is none.</summary>
-    private int ReadTag(ReadOnlySpan<char> text, List<string> links)
+    private int ReadTag(ReadOnlySpan<char> text, List<TextRun> runs, List<string> links)
     {
         int end = text.IndexOf('>');
         if (end < 2)
@@ -55,7 +63,7 @@ internal sealed class Markup
         ReadOnlySpan<char> name = closes ? tag[1..] : equals < 0 ? tag : tag[..equals];
         ReadOnlySpan<char> value = closes || equals < 0 ? default : tag[(equals + 1)..].Trim('"');
         int kind = Kind(name);
-        return kind >= 0 && (closes ? Close(kind) : Open(kind, equals >= 0, value, links)) ? end + 1 : 0;
+        return kind >= 0 && (closes ? Close(kind) : Open(kind, equals >= 0, value, runs, links)) ? end + 1 : 0;
     }
 
     private static int Kind(ReadOnlySpan<char> name)
@@ -70,7 +78,7 @@ internal sealed class Markup
         return -1;
     }
 
-    private bool Open(int kind, bool hasValue, ReadOnlySpan<char> value, List<string> links)
+    private bool Open(int kind, bool hasValue, ReadOnlySpan<char> value, List<TextRun> runs, List<string> links)
     {
         TextStyle before = _style;
         switch (s_names[kind])
@@ -93,6 +101,10 @@ internal sealed class Markup
             case "link" when hasValue:
                 _style.Link = links.Count;
                 links.Add(value.ToString());
+                break;
+            case "sprite" when SpriteSheet.FindSprite(value.ToString()) is { IsDestroyed: false } picture:
+                BeginRun(runs, _style with { Picture = picture });
+                _text.Append(PicturePlace);
                 break;
             default:
                 return false;

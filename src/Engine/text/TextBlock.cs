@@ -21,8 +21,7 @@ internal record struct TextLine(int First, int Count, float Width, float Height,
     /// <summary>Whether the line stands for more that has no room.</summary>
     public bool HasDots { get; set; }
 
-    // The middle of Chinese characters and of capitals lies this far above the baseline, for every font alike.
-    public readonly float Baseline => Top + Height / 2f + 0.37f * Height / TextBlock.LineHeight;
+    public readonly float Baseline => Top + Height / 2f + TextBlock.MiddleHeight * Height / TextBlock.LineHeight;
 }
 
 /// <summary>
@@ -33,6 +32,12 @@ internal sealed class TextBlock
 {
     /// <summary>The height of a line in parts of its font size, the same for every font.</summary>
     public const float LineHeight = 1.3f;
+
+    /// <summary>How far above the baseline the middle of Chinese characters and of capitals lies, in parts of their size, for every font alike.</summary>
+    public const float MiddleHeight = 0.37f;
+
+    /// <summary>The height of a picture between the letters in parts of their size.</summary>
+    public const float PictureHeight = 1.15f;
 
     /// <summary>What rounding may add to a line that was measured before.</summary>
     private const float Tolerance = 0.02f;
@@ -84,6 +89,14 @@ internal sealed class TextBlock
                 continue;
             }
             FontFace face = Fonts.For(first, style.IsBold);
+            bool mayBreak = before != default && !(stayedTogether && style.StaysTogether) && LineRules.MayBreak(before, first);
+            if (style.Picture != null)
+            {
+                float width = style.Size * PictureHeight * style.Picture.Size.X / style.Picture.Size.Y;
+                _glyphs.Add(new TextGlyph(face, 0, width, default, at, run) { MayBreakBefore = mayBreak });
+                (before, stayedTogether, at) = (first, style.StaysTogether, at + length);
+                continue;
+            }
             int wordEnd = at + length;
             Rune last = first;
             while (wordEnd < end && Rune.DecodeFromUtf16(rest[wordEnd..], out Rune next, out int nextLength) == System.Buffers.OperationStatus.Done
@@ -91,7 +104,6 @@ internal sealed class TextBlock
             {
                 (last, wordEnd) = (next, wordEnd + nextLength);
             }
-            bool mayBreak = before != default && !(stayedTogether && style.StaysTogether) && LineRules.MayBreak(before, first);
             _ = Rune.DecodeFromUtf16(rest[wordEnd..], out Rune after, out _);
             ReadOnlySpan<ShapedGlyph> word = LineRules.IsNarrow(first, before, after) ? face.ShapeNarrow(text[at]) : face.Shape(rest[at..wordEnd]);
             AddWord(face, word, at, run, style.Size, LineRules.IsSpace(first), mayBreak);

@@ -71,7 +71,14 @@ internal readonly ref struct TextPainter
                     style = _block.Runs[run].Style;
                     color = ColorOf(style, only);
                 }
-                if (!glyph.IsSpace)
+                if (style.Picture != null)
+                {
+                    if (only is null)
+                    {
+                        DrawPicture(style, at);
+                    }
+                }
+                else if (!glyph.IsSpace)
                 {
                     Draw(glyph, at + glyph.Offset * _scale, style.Size, outlinePixels, color);
                 }
@@ -130,6 +137,17 @@ internal readonly ref struct TextPainter
             (Vector2 right, Vector2 up) = (_right * stretch, _up * stretch);
             _pen.PixelQuad(pixel + right * picture.Corner.X + up * picture.Corner.Y, right * picture.Size.X, up * picture.Size.Y, picture.Uv, color);
         }
+    }
+
+    /// <summary>Draws a picture with its middle where that of the letters is.</summary>
+    private void DrawPicture(in TextStyle style, Vector2 at)
+    {
+        Sprite picture = style.Picture!;
+        float height = style.Size * TextBlock.PictureHeight * _scale * _pixelsPerUnit;
+        Vector2 corner = Vector2.Transform(at + new Vector2(0f, style.Size * _scale * (TextBlock.MiddleHeight - TextBlock.PictureHeight / 2f)), _pen.ToPixels);
+        _pen.Use(picture.Texture);
+        Rect uv = picture.Uv(new Rect(0f, 0f, picture.Size.X, picture.Size.Y));
+        _pen.PixelQuad(corner, _right * height * picture.Size.X / picture.Size.Y, _up * height, uv, _pen.Pack(Color.White.WithAlpha(_text.Color.A)));
     }
 
     private void Underline(Vector2 at, float advance, float size, float outline, uint color)

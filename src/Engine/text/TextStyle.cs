@@ -11,6 +11,9 @@ internal record struct TextStyle(float Size, bool IsBold)
     /// <summary>Whether lines must not end inside.</summary>
     public bool StaysTogether { get; set; }
 
+    /// <summary>The picture that stands here in place of a character, or null.</summary>
+    public Sprite? Picture { get; set; }
+
     /// <summary>The number of the link that the characters belong to, or -1.</summary>
     public int Link { get; set; } = -1;
 }

@@ -110,16 +110,7 @@ internal readonly struct ComponentValues(SceneObject owner, SceneObject root)
         return type == typeof(SceneObject) ? at.SceneObject : at.SceneObject.GetComponent(type);
     }
 
-    private static EngineObject? FindAsset(string key, Type type)
-    {
-        if (type != typeof(Sprite))
-        {
-            return Resources.Find(key, type);
-        }
-        int slash = key.LastIndexOf('/');
-        EngineObject? sheet = slash < 0 ? null : Resources.Find(SpriteSheet.Folder + key[..slash], typeof(SpriteSheet));
-        return sheet != null ? ((SpriteSheet)sheet).Find(key[(slash + 1)..]) : null;
-    }
+    private static EngineObject? FindAsset(string key, Type type) => type == typeof(Sprite) ? SpriteSheet.FindSprite(key) : Resources.Find(key, type);
 
     /// <summary>What the items of a list or array are; null for any other type.</summary>
     public static Type? ItemType(Type type) =>
