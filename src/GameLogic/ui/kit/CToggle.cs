@@ -12,6 +12,9 @@ public class CToggle : Toggle
     /// <summary>Whether the main mark appears at once or fades in.</summary>
     public ToggleTransition toggleTransition { get; set; } = ToggleTransition.Fade;
 
+    /// <summary>The sound when the player switches it; 0 for none.</summary>
+    public int m_soundId { get; set; }
+
     /// <summary>The toggle's number in its group. It may be negative, and several toggles may share it.</summary>
     public int ToggleIndex { get; set; }
 
@@ -21,6 +24,15 @@ public class CToggle : Toggle
     {
         get => IsOn;
         set => IsOn = value;
+    }
+
+    protected override void Switch()
+    {
+        base.Switch();
+        if (IsUsable && m_soundId != 0)
+        {
+            SoundSystem.Ins.PlayUIAudio(m_soundId);
+        }
     }
 
     protected override void Show(bool atOnce)
