@@ -3,25 +3,16 @@ using System.Runtime.Serialization;
 
 namespace Velmora.BasicLib.Utils;
 
-/// <summary>Writes an object and all that it holds in the format [MS-NRBF], as <see cref="SaveReader"/> reads it.</summary>
+/// <summary>Writes an object and all that it holds in the format [MS-NRBF], as <see cref="SaveReader"/> reads it. Runs inside a frame, so it has to be quick.</summary>
 internal sealed class SaveWriter
 {
-    /// <summary>The types whose values stand in the stream without a record of their own, and the format's codes for them.</summary>
-    private static readonly Dictionary<Type, byte> s_plainTypes = new()
-    {
-        [typeof(bool)] = 1,
-        [typeof(byte)] = 2,
-        [typeof(double)] = 6,
-        [typeof(short)] = 7,
-        [typeof(int)] = 8,
-        [typeof(long)] = 9,
-        [typeof(float)] = 11,
-    };
+    /// <summary>Stands for the types whose values are records of their own; the others are numbers.</summary>
+    private const byte ANY = 0;
 
     private readonly HashSet<Type> _savedTypes = SavedTypesAttribute.All;
-    private readonly Dictionary<object, int> _objects = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<Type, int> _layouts = [];
     private readonly Dictionary<Assembly, int> _libraries = [];
+    private readonly Dictionary<Type, Layout> _layouts = [];
+    private readonly Dictionary<object, int> _objects = new(ReferenceEqualityComparer.Instance);
     private readonly MemoryStream _stream = new();
     private readonly BinaryWriter _output;
     private int _lastId;
@@ -34,14 +25,17 @@ internal sealed class SaveWriter
         ObjectLaidOutBefore = 1,
         Object = 5,
         Text = 6,
-        Plain = 8,
         Reference = 9,
         Null = 10,
         End = 11,
         Library = 12,
     }
 
-    private readonly record struct Member(string Name, Type Type, object? Value);
+    /// <summary>A value, and the format's code for its type.</summary>
+    private readonly record struct Member(string Name, byte Code, object? Value);
+
+    /// <summary>The fields of a class or enumeration, and the first object that had them.</summary>
+    private readonly record struct Layout(int Id, FieldInfo[] Fields);
 
     public static byte[] Write(object root)
     {
@@ -52,19 +46,18 @@ internal sealed class SaveWriter
         return writer._stream.ToArray();
     }
 
-    private static Member[] MembersOf(object value)
+    private static byte CodeOf(Type type) => Type.GetTypeCode(type) switch
     {
-        if (value is not ISerializable storage)
-        {
-            return Array.ConvertAll(SavedObject.Fields(value.GetType()), field => new Member(field.Name, field.FieldType, field.GetValue(value)));
-        }
-        List<Member> members = [];
-        foreach (SerializationEntry entry in SavedObject.Values(storage))
-        {
-            members.Add(new Member(entry.Name, entry.ObjectType, entry.Value));
-        }
-        return [.. members];
-    }
+        _ when type.IsEnum => ANY,
+        TypeCode.Boolean => 1,
+        TypeCode.Byte => 2,
+        TypeCode.Double => 6,
+        TypeCode.Int16 => 7,
+        TypeCode.Int32 => 8,
+        TypeCode.Int64 => 9,
+        TypeCode.Single => 11,
+        _ => ANY,
+    };
 
     /// <summary>Readers want to know all libraries before the first object.</summary>
     private void WriteHeader()
@@ -83,30 +76,45 @@ internal sealed class SaveWriter
 
     private void WriteObject(object value)
     {
-        if (_objects.TryGetValue(value, out int known))
-        {
-            Write(Record.Reference, known);
-            return;
-        }
-        int id = ++_lastId;
-        _objects.Add(value, id);
         Type type = value.GetType();
-        Member[] members = MembersOf(value);
-        if (_layouts.TryGetValue(type, out int sameLayout))
+        int id = ++_lastId;
+        if (!type.IsValueType && !_objects.TryAdd(value, id))
         {
-            Write(Record.ObjectLaidOutBefore, id, sameLayout);
+            Write(Record.Reference, _objects[value]);
+        }
+        else if (value is ISerializable storage)
+        {
+            List<Member> members = [];
+            foreach (SerializationEntry entry in SavedObject.Values(storage))
+            {
+                members.Add(new Member(entry.Name, CodeOf(entry.ObjectType), entry.Value));
+            }
+            WriteLayout(id, type, members);
+            foreach (Member member in members)
+            {
+                WriteValue(member.Value, member.Code);
+            }
         }
         else
         {
-            WriteLayout(id, type, members);
-        }
-        foreach (Member member in members)
-        {
-            WriteValue(member);
+            if (_layouts.TryGetValue(type, out Layout layout))
+            {
+                Write(Record.ObjectLaidOutBefore, id, layout.Id);
+            }
+            else
+            {
+                layout = new Layout(id, SavedObject.Fields(type));
+                _layouts.Add(type, layout);
+                WriteLayout(id, type, [.. layout.Fields.Select(static field => new Member(field.Name, CodeOf(field.FieldType), null))]);
+            }
+            foreach (FieldInfo field in layout.Fields)
+            {
+                WriteValue(field.GetValue(value), CodeOf(field.FieldType));
+            }
         }
     }
 
-    private void WriteLayout(int id, Type type, Member[] members)
+    private void WriteLayout(int id, Type type, List<Member> members)
     {
         if (!_savedTypes.Contains(type))
         {
@@ -114,68 +122,61 @@ internal sealed class SaveWriter
         }
         Write(Record.Object, id);
         _output.Write(type.FullName!);
-        _output.Write(members.Length);
+        _output.Write(members.Count);
         foreach (Member member in members)
         {
             _output.Write(member.Name);
         }
         foreach (Member member in members)
         {
-            const byte plain = 0, any = 2;
-            _output.Write(s_plainTypes.ContainsKey(member.Type) ? plain : any);
+            const byte number = 0, any = 2;
+            _output.Write(member.Code == ANY ? any : number);
         }
         foreach (Member member in members)
         {
-            if (s_plainTypes.TryGetValue(member.Type, out byte code))
+            if (member.Code != ANY)
             {
-                _output.Write(code);
+                _output.Write(member.Code);
             }
         }
         _output.Write(_libraries[type.Assembly]);
-        // What writes itself may have other values next time.
-        if (!type.IsAssignableTo(typeof(ISerializable)))
-        {
-            _layouts.Add(type, id);
-        }
     }
 
-    private void WriteValue(Member member)
-    {
-        if (member.Value is null)
-        {
-            Write(Record.Null);
-        }
-        else if (member.Value is string text)
-        {
-            Write(Record.Text, ++_lastId);
-            _output.Write(text);
-        }
-        else if (s_plainTypes.TryGetValue(member.Value.GetType(), out byte code))
-        {
-            if (member.Type != member.Value.GetType())
-            {
-                Write(Record.Plain);
-                _output.Write(code);
-            }
-            WritePlain(member.Value);
-        }
-        else
-        {
-            WriteObject(member.Value);
-        }
-    }
-
-    private void WritePlain(object value)
+    private void WriteValue(object? value, byte code)
     {
         switch (value)
         {
-            case bool number: _output.Write(number); break;
-            case byte number: _output.Write(number); break;
-            case short number: _output.Write(number); break;
-            case int number: _output.Write(number); break;
-            case long number: _output.Write(number); break;
-            case float number: _output.Write(number); break;
-            case double number: _output.Write(number); break;
+            case null:
+                Write(Record.Null);
+                break;
+            case string text:
+                Write(Record.Text, ++_lastId);
+                _output.Write(text);
+                break;
+            case var _ when code == ANY:
+                WriteObject(value);
+                break;
+            case bool number:
+                _output.Write(number);
+                break;
+            case byte number:
+                _output.Write(number);
+                break;
+            case short number:
+                _output.Write(number);
+                break;
+            case int number:
+                _output.Write(number);
+                break;
+            case long number:
+                _output.Write(number);
+                break;
+            case float number:
+                _output.Write(number);
+                break;
+            case double number:
+                _output.Write(number);
+                break;
         }
     }
 

@@ -80,7 +80,7 @@ public static class SerializeUtils
 
     private static T Read<T>(SerializationInfo info, string name, string part, int index) => (T)info.GetValue(NameOf(name, part, index), typeof(T))!;
 
-    private static string NameOf(string name, string part, int index) => StringUtils.Combine(name, part, StringUtils.ToStringNonAlloc(index));
+    private static string NameOf(string name, string part, int index) => string.Concat(name, part, StringUtils.ToStringNonAlloc(index));
 
     /// <summary>A value that the bag does not have ends the collection there; any other failure ends the whole file.</summary>
     private static void Guard(Action work)
