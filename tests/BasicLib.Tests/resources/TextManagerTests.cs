@@ -73,6 +73,21 @@ public class TextManagerTests
         Assert.Equal(3, log.Take().Count(line => line == $"Warning: Config error , not found string! strFileName = {path}"));
     }
 
+    [Theory]
+    [InlineData("English", "Enter a name.")]
+    [InlineData("China", "请输入名字。")]
+    public void The_games_own_texts_are_there_in_every_language(string language, string text)
+    {
+        using HeadlessHost host = new();
+        bool isLoaded = false;
+        string folder = $"Languages/{language}/Language/";
+        TextManager.Ins.Init(folder + "UiString", folder + "SystemString", folder + "TaskString", folder + "Filter", () => isLoaded = true);
+        Assert.True(host.RunUntil(() => isLoaded));
+        Assert.False(TextManager.Ins.IsIncomplete);
+        Assert.Equal(text, TextManager.Ins.GetSysString("ErrorCode1006"));
+        Assert.Equal("****!", TextManager.Ins.GetFilterValue("Shit!"));
+    }
+
     /// <summary>Loads tables with these texts; gives how often the game was called back.</summary>
     private static int Load(HeadlessHost host, string ui, string system = "a=b", string task = "a=b", string filter = "darn")
     {

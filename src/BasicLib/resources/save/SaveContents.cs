@@ -30,6 +30,22 @@ internal static class SaveContents
         }
     }
 
+    /// <summary>Tries again what could not be written before, which has been told then.</summary>
+    public static void WriteLeft()
+    {
+        foreach (string path in s_unwritten.Keys)
+        {
+            try
+            {
+                Write(path);
+            }
+            catch (Exception)
+            {
+                // Its turn comes again.
+            }
+        }
+    }
+
     /// <summary>The newest content, or none when there is no such file. One that cannot be read is moved out of the way of the next save, and the failure reaches the caller.</summary>
     public static object? Read(string path)
     {

@@ -8,10 +8,6 @@ public class SaveManager : SinglerMono<SaveManager>
 {
     private readonly string m_savePath = ProjectPath.GetAssetbundletPath("cache/");
     private readonly List<IStorage> m_saveDatas = [];
-
-    /// <summary>Jobs that failed and whose storages were let go of meanwhile.</summary>
-    private readonly List<SaveJob> m_leftJobs = [];
-
     private Timer.Timer? m_time;
 
     public override void OnInit() => Directory.CreateDirectory(m_savePath);
@@ -41,6 +37,7 @@ public class SaveManager : SinglerMono<SaveManager>
     /// <summary>Saves what is listed on other threads.</summary>
     public void SaveDirty()
     {
+        Background.Run(SaveContents.WriteLeft);
         foreach (SaveJob saveJob in TakeJobs())
         {
             saveJob.AddEventListener(ThreadJob.THREAD_JOB_COMPLETE, OnSaveJobCompleteHandler);
@@ -55,7 +52,7 @@ public class SaveManager : SinglerMono<SaveManager>
     public void ResetSave()
     {
         List<SaveJob> saveJobs = TakeJobs();
-        // Their owners empty the storages next. So a write that fails now is later repeated as it was, not taken anew.
+        // Their owners empty the storages next. So what cannot be written now is tried again as it is, not taken anew.
         m_saveDatas.Clear();
         Save(saveJobs);
     }
@@ -106,11 +103,10 @@ public class SaveManager : SinglerMono<SaveManager>
         }
     }
 
-    /// <summary>A job with the present content of each listed storage, and those that were left.</summary>
+    /// <summary>A job with the present content of each listed storage.</summary>
     private List<SaveJob> TakeJobs()
     {
-        List<SaveJob> saveJobs = [.. m_leftJobs];
-        m_leftJobs.Clear();
+        List<SaveJob> saveJobs = [];
         foreach (IStorage storage in m_saveDatas.ToArray())
         {
             SaveJob saveJob = ObjectPoolEx<SaveJob>.Get();
@@ -138,26 +134,22 @@ public class SaveManager : SinglerMono<SaveManager>
             LogUtils.Log("SaveJob => ", saveJob.storage.storagePath, StorageWarp.Fingerprint(saveJob.uniqueId));
             Complete(saveJob);
         }
+        SaveContents.WriteLeft();
     }
 
     private void Complete(SaveJob saveJob)
     {
         IStorage storage = saveJob.storage;
-        if (saveJob.isWritten)
+        if (m_saveDatas.Contains(storage))
         {
-            if (!storage.GetIsDataDirty())
+            if (!saveJob.isWritten)
+            {
+                storage.SetDataDirty();
+            }
+            else if (!storage.GetIsDataDirty())
             {
                 m_saveDatas.Remove(storage);
             }
-        }
-        else if (m_saveDatas.Contains(storage))
-        {
-            storage.SetDataDirty();
-        }
-        else
-        {
-            m_leftJobs.Add(saveJob);
-            return;
         }
         ObjectPoolEx<SaveJob>.Release(saveJob);
     }

@@ -76,41 +76,50 @@ internal sealed class SaveWriter
 
     private void WriteObject(object value)
     {
-        Type type = value.GetType();
         int id = ++_lastId;
-        if (!type.IsValueType && !_objects.TryAdd(value, id))
+        if (!value.GetType().IsValueType && !_objects.TryAdd(value, id))
         {
             Write(Record.Reference, _objects[value]);
         }
         else if (value is ISerializable storage)
         {
-            List<Member> members = [];
-            foreach (SerializationEntry entry in SavedObject.Values(storage))
-            {
-                members.Add(new Member(entry.Name, CodeOf(entry.ObjectType), entry.Value));
-            }
-            WriteLayout(id, type, members);
-            foreach (Member member in members)
-            {
-                WriteValue(member.Value, member.Code);
-            }
+            WriteStorage(id, storage);
         }
         else
         {
-            if (_layouts.TryGetValue(type, out Layout layout))
-            {
-                Write(Record.ObjectLaidOutBefore, id, layout.Id);
-            }
-            else
-            {
-                layout = new Layout(id, SavedObject.Fields(type));
-                _layouts.Add(type, layout);
-                WriteLayout(id, type, [.. layout.Fields.Select(static field => new Member(field.Name, CodeOf(field.FieldType), null))]);
-            }
-            foreach (FieldInfo field in layout.Fields)
-            {
-                WriteValue(field.GetValue(value), CodeOf(field.FieldType));
-            }
+            WriteFields(id, value);
+        }
+    }
+
+    private void WriteStorage(int id, ISerializable storage)
+    {
+        List<Member> members = [];
+        foreach (SerializationEntry entry in SavedObject.Values(storage))
+        {
+            members.Add(new Member(entry.Name, CodeOf(entry.ObjectType), entry.Value));
+        }
+        WriteLayout(id, storage.GetType(), members);
+        foreach (Member member in members)
+        {
+            WriteValue(member.Value, member.Code);
+        }
+    }
+
+    private void WriteFields(int id, object value)
+    {
+        if (_layouts.TryGetValue(value.GetType(), out Layout layout))
+        {
+            Write(Record.ObjectLaidOutBefore, id, layout.Id);
+        }
+        else
+        {
+            layout = new Layout(id, SavedObject.Fields(value.GetType()));
+            _layouts.Add(value.GetType(), layout);
+            WriteLayout(id, value.GetType(), [.. layout.Fields.Select(static field => new Member(field.Name, CodeOf(field.FieldType), null))]);
+        }
+        foreach (FieldInfo field in layout.Fields)
+        {
+            WriteValue(field.GetValue(value), CodeOf(field.FieldType));
         }
     }
 

@@ -5,7 +5,7 @@ public static partial class SerializeHelper
 {
     internal static readonly Lock s_object = new();
 
-    /// <summary>Writes a storage in its envelope. Failures reach the caller.</summary>
+    /// <summary>Writes an object of a type that save files may hold. Failures reach the caller.</summary>
     public static bool SerializeBinary(string path, object? obj)
     {
         lock (s_object)
