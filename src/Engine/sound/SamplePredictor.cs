@@ -28,7 +28,7 @@ internal struct SamplePredictor
         for (int i = 0; i < 4; i++)
         {
             BinaryPrimitives.WriteInt16BigEndian(bytes[(i * 2)..], (short)_last[i]);
-            BinaryPrimitives.WriteInt16BigEndian(bytes[(8 + i * 2)..], (short)_weights[i]);
+            BinaryPrimitives.WriteInt16BigEndian(bytes[(8 + i * 2)..], (short)Math.Clamp(_weights[i], short.MinValue, short.MaxValue));
         }
     }
 

@@ -1,0 +1,36 @@
+namespace Velmora.Content.Sounds;
+
+/// <summary>Something that sounds.</summary>
+internal abstract class Maker
+{
+    /// <summary>The sound of a note, one channel of <see cref="Tape.Rate"/> samples a second. Called on any thread.</summary>
+    public abstract float[] Play(Note note, Random chance);
+
+    /// <summary>Makes what the element is named after: one of these classes, or an instrument that is described below sounds/instruments/.</summary>
+    public static Maker? Read(Node node, Work work)
+    {
+        switch (node.Name)
+        {
+            case "Pluck":
+                return new Pluck(node);
+            case "Struck":
+                return new Struck(node);
+            case "Tone":
+                return new Tone(node);
+            case "Noise":
+                return new Noise(node);
+        }
+        string instrument = $"{Sounds.Instruments}{node.Name}.xml";
+        if (!work.Has(instrument))
+        {
+            node.Report($"There is no instrument '{node.Name}'.");
+            return null;
+        }
+        return Node.Open(instrument, work) is { } description ? new Instrument(description, work) : null;
+    }
+
+    protected static float[] Silence(double seconds) => new float[(int)(seconds * Tape.Rate) + 1];
+
+    /// <summary>The factor by which a sound shrinks with each sample when it takes these seconds to fall by 60 decibels.</summary>
+    protected static double Fading(double seconds) => Math.Pow(0.001, 1 / (Math.Max(seconds, 1e-4) * Tape.Rate));
+}
