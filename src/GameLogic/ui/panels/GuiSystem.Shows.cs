@@ -260,8 +260,8 @@ public partial class GuiSystem
     /// <summary>Ends a panel that was never started.</summary>
     private static void GiveUp(BaseIPanel panel) => Steps.TakeAll(panel.OnHide, () => Destroy(panel));
 
-    /// <summary>Drops what was asked of the panel and has not happened yet.</summary>
-    private void Forget(BaseIPanel panel)
+    /// <summary>Drops what was asked of a panel or sub-panel and has not happened yet.</summary>
+    private void Forget(EventDispatcher panel)
     {
         foreach (Request request in m_requests.FindAll(request => request.Panel == panel))
         {
@@ -272,9 +272,9 @@ public partial class GuiSystem
 
     // What else is asked of a panel waits for its load.
     private bool IsDue(Request request) =>
-        request.Frame < Time.FrameCount && (request.IsLoad || !m_loadingLuaPanels.ContainsKey(request.Panel.prefabID));
+        request.Frame < Time.FrameCount && (request.IsLoad || !m_loadingLuaPanels.ContainsValue((BaseIPanel)request.Panel));
 
-    private sealed record Request(BaseIPanel Panel, VarStore? Payload, Action<VarStore?> Act, bool IsLoad = false)
+    private sealed record Request(EventDispatcher Panel, VarStore? Payload, Action<VarStore?> Act, bool IsLoad = false)
     {
         public int Frame { get; } = Time.FrameCount;
     }

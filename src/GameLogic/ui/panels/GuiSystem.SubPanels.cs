@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-
+using System.Runtime.CompilerServices;
 
 namespace GameLogic.UI;
 
@@ -39,7 +39,7 @@ public partial class GuiSystem
         {
             subPanel.AddEventListener(LuaSubIPanel.PANEL_SUB_EVENT_LOAD_COMPLETE, OnSubPanelLoadComplete);
             subPanel.AddEventListener(LuaSubIPanel.PANEL_SUB_EVENT_LOAD_ERROR, OnSubPanelLoadError);
-            subPanel.Load(varStore);
+            m_requests.Add(new Request(subPanel, varStore, subPanel.Load, IsLoad: true));
         }
     }
 
@@ -64,7 +64,8 @@ public partial class GuiSystem
         }
         if (m_loadingSubPanels.Remove(uniqueId, out LuaSubIPanel? loading))
         {
-            // The load goes on; nobody takes what it brings.
+            // The load may go on; nobody takes what it brings.
+            Forget(loading);
             loading.RemoveEventListeners();
         }
     }
@@ -80,6 +81,7 @@ public partial class GuiSystem
         }
         else if (m_loadingSubPanels.Remove(uniqueId, out subPanel))
         {
+            Forget(subPanel);
             Steps.TakeAll(subPanel.OnHide, subPanel.OnDestroy);
         }
     }
@@ -104,7 +106,7 @@ public partial class GuiSystem
         ListPool<string>.Release(keys);
     }
 
-    private static Frame? FindFrame(int subIndex, LuaIPanel? parent, [System.Runtime.CompilerServices.CallerMemberName] string operation = "")
+    private static Frame? FindFrame(int subIndex, LuaIPanel? parent, [CallerMemberName] string operation = "")
     {
         if (parent is null || parent.subFrame == null)
         {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GameLogic.UI;
 
 /// <summary>
@@ -52,7 +54,7 @@ public abstract class SharpIPanel : BaseIPanel
     {
         if (UGUIUtility.TryGetChild(name, m_prefab, out CButton? button))
         {
-            button!.onClick.Add(action);
+            button.onClick.Add(action);
         }
         else
         {
@@ -78,6 +80,6 @@ public abstract class SharpIPanel : BaseIPanel
         }
     }
 
-    private void Miss(string name, [System.Runtime.CompilerServices.CallerMemberName] string lookup = "") =>
+    private void Miss(string name, [CallerMemberName] string lookup = "") =>
         LogUtils.Warning(m_prefab == null ? "" : m_prefab.Name, "::", lookup, " not found name = ", name);
 }
