@@ -27,8 +27,9 @@ internal sealed class PanelGame : IDisposable
     public static SceneObject Put(string template) => SceneObject.Instantiate(Make("Template", template));
 
     /// <summary>Gives a panel's template: what stands in its root, and its flags.</summary>
-    public static void Panel(string name, string content = "", string flags = "") =>
-        Resources.Give(ResourceDefine.UIPATH + name, Make(name, $"<Panel><CPanel {flags}/>{content}</Panel>"));
+    public static void Panel(string name, string content = "", string flags = "") => Template(name, $"<Panel><CPanel {flags}/>{content}</Panel>");
+
+    public static void Template(string name, string template) => Resources.Give(ResourceDefine.UIPATH + name, Make(name, template));
 
     public static void SubPanel(string name) =>
         Resources.Give(ResourceDefine.UI_SUB_PATH + name, Make(name, "<Canvas rect='fill'><Raycaster/></Canvas>"));

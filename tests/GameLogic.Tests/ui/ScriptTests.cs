@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using GameLogic.UI;
 using Velmora.Engine;
 using Xunit;
@@ -188,5 +189,30 @@ public class ScriptTests
         Assert.Equal((null, null), (first.SubPrefab, second.SubPrefab));
         Assert.Null(API.Gui.ShowSubPanel(3, shop));
         Assert.Equal("Error: GuiSubSystem::ShowSubPanel not found SubPanel, index = 3", game.Log.Take()[^1]);
+    }
+
+    /// <summary>Whoever writes a panel or a script begins with these, so they have to work.</summary>
+    [Fact]
+    public void The_examples_in_the_readme_work_together()
+    {
+        using PanelGame game = new();
+        string text = File.ReadAllText(Path.Combine(Resources.Folder, "../../content/README.md"));
+        string[] examples = [.. Regex.Matches(text[text.IndexOf("## Panels", StringComparison.Ordinal)..], "```(?:xml|lua)\n(.*?)```", RegexOptions.Singleline).Select(match => match.Groups[1].Value)];
+        PanelGame.Template("Shop", examples[0]);
+        foreach ((int i, string name) in new[] { "Shop", "ShopService", "Patch" }.Index())
+        {
+            PanelGame.Script(name, examples[i + 1]);
+        }
+        XLuaManager.Ins.CreatePanel("Patch");
+        API.UIService.LuaOpen("ShopService", VarStore.CreateVarStore().AddInt(250));
+        game.Settle();
+        SceneObject shop = API.Gui.GetPanel("Shop")!.uiPrefab!;
+        Assert.Equal("250", shop.FindChild("Root/Skin/txtGold")!.GetComponent<CText>()!.text);
+        Hands.Tap(shop.FindChild("Root/Skin/TitleBand/btnClose")!);
+        game.Settle();
+        Assert.Equal((false, false), (API.Gui.HasPanel("Shop"), API.UIService.HasPopService()));
+        string[] log = game.Log.Take();
+        Assert.Contains("Info: back", log);
+        Assert.DoesNotContain(log, line => line.StartsWith("Error"));
     }
 }
