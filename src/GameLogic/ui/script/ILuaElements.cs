@@ -88,13 +88,35 @@ public interface ILuaElements
 
     CToggleGroup? GetToggleGroup(string name) => Find<CToggleGroup>(name);
 
+    NumText? GetNumText(string name) => Find<NumText>(name);
+
+    LuaLoopScrollRect? GetLoopScrollRect(string name) => Find<LuaLoopScrollRect>(name);
+
     ScrollView? GetScrollRect(string name) => Find<ScrollView>(name);
 
     RectTransform? GetRectTransform(string name) => Find<RectTransform>(name);
 
+    ImageText? GetImageText(string name) => Find<ImageText>(name);
+
+    RichText? GetTextPic(string name) => Find<RichText>(name);
+
+    SystemBaseItem? GetSystemBaseItem(string name) => Find<SystemBaseItem>(name);
+
     Canvas? GetCanvas(string name) => Find<Canvas>(name);
 
     Raycaster? GetRaycaster(string name) => Find<Raycaster>(name);
+
+    ScrollSnap? GetScrollSnap(string name) => Find<ScrollSnap>(name, "ScrollSnap");
+
+    SpinWheel? GetSpinWheel(string name) => Find<SpinWheel>(name);
+
+    UUICenterOnChild? GetUUICenterOnChild(string name) => Find<UUICenterOnChild>(name);
+
+    FlowNumText? GetFlowNumText(string name) => Find<FlowNumText>(name);
+
+    FlowNumEffect? GetFlowNumEffect(string name) => Find<FlowNumEffect>(name);
+
+    RollNumEffect? GetRollNumEffect(string name) => Find<RollNumEffect>(name);
 
     HoleImage? GetHoleImage(string name) => Find<HoleImage>(name);
 

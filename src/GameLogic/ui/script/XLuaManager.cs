@@ -52,6 +52,14 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
         Create(ResourceDefine.LUA_ROOT_MODULE, luaName, static (scriptEnv, luaKey) => new LuaSubIPanel(scriptEnv, luaKey));
 
     // Each runs the script of something that exists already, and gives the script's globals.
+    /// <summary>Puts a cell that is written in a script on the row of a list.</summary>
+    public LuaScrollCell? CreateScrollCell(string luaName, SceneObject row) => Create(ResourceDefine.LUA_ROOT_MODULE, luaName, (scriptEnv, luaKey) =>
+    {
+        LuaScrollCell cell = row.AddComponent<LuaScrollCell>();
+        cell.InitLuaEnv(scriptEnv, luaKey);
+        return cell;
+    });
+
     public LuaTable? CreateLuaPanelServiceEvn(string luaName, LuaPanelService service, ref string luaKey) =>
         RunFor(service, ResourceDefine.LUA_ROOT_MODULE, luaName, ref luaKey);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.UI;
 using Velmora.Engine;
 using Xunit;
 
@@ -12,7 +13,7 @@ public class ListTests
           <HitArea/>
           <RectMask/>
           <VerticalLayout name="Content" rect="top *x0" pivot="top" expandsWidth="true" spacing="10"/>
-          <Object name="Row" rect="*x90" active="false"/>
+          <Object name="Row" rect="*x90" active="false"><CText name="Text"/></Object>
         </SharpLoopVerticalRect>
         """;
 
@@ -220,5 +221,36 @@ public class ListTests
         filled.NormalizedPosition = new Vector2(x < 0f ? 1f : 0f, y);
         stage.Host.Run(0.5f);
         Assert.Equal(1_001, filled.itemTypeEnd);
+    }
+
+    [Fact]
+    public void Cells_can_be_written_in_a_script()
+    {
+        using Stage stage = new(Hanging.Replace("SharpLoop", "LuaLoop"));
+        ResourceDefine.InitAllPath();
+        XLuaManager.Ins.InitLuaEnv();
+        PanelGame.Script("Cells/Bag", """
+            Bag = {}
+            function Bag:Init() self.text = this:GetText("Text") end
+            function Bag:SetData(value)
+                self.text.text = "item " .. value
+                this:DispatchEvent(7, nil)
+            end
+            function Bag:ClearData() self.text.text = "" end
+            function Bag:Destroy() end
+            """);
+        LuaLoopScrollRect list = stage.Get<LuaLoopScrollRect>("list");
+        int heard = 0;
+        list.AddEventListener(7, _ => heard++);
+        list.SetCellClass("Cells/Bag");
+        list.SetObjectsToFill(new[] { 5, 6 });
+        list.RefreshCells(true);
+        string[] Texts() => [.. list.Content!.SceneObject.GetComponentsInChildren<CText>().Select(static text => text.text)];
+        Assert.Equal(["item 5", "item 6"], Texts());
+        list.RemoveSingleItem(0);
+        Assert.Equal(["item 6"], Texts());
+        Assert.Equal(3, heard);
+        EngineObject.DestroyNow(stage["list"]);
+        Assert.Empty(stage.Log.Take());
     }
 }
