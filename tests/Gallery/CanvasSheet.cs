@@ -64,11 +64,13 @@ internal sealed class CanvasSheet : Sheet
         row = paper.Row(260f, "A body on a flat panel, under the next panel");
         Canvas back = Panel(row, 1), front = Panel(row, 2);
         Paper.Box(back.Transform, 0f, 0f, 500f, 250f, "#FFFFFF", _panel);
-        Mesh cube = new Body().Box(Vector3.Zero, new Vector3(2f), Paper.Clay, 0.2f).Box(new Vector3(0f, 1.4f, 0f), new Vector3(1f), Paper.Brass, 0.1f).Build();
-        MeshRenderer body = Theatre.Place(cube, default);
-        body.SceneObject.Layer = Layers.UI;
-        body.Transform.SetParent(back.Transform, keepWorld: false);
-        (body.Transform.LocalPosition, body.Transform.LocalScale, body.Transform.LocalEuler) = (new Vector3(-20f, -20f, 0f), new Vector3(60f), new Vector3(-20f, 40f, 0f));
+        Transform body = Theatre.Place("units/town/Merchant", default);
+        foreach (MeshRenderer part in body.SceneObject.GetComponentsInChildren<MeshRenderer>())
+        {
+            part.SceneObject.Layer = Layers.UI;
+        }
+        body.SetParent(back.Transform, keepWorld: false);
+        (body.LocalPosition, body.LocalScale, body.LocalEuler) = (new Vector3(-20f, -105f, 0f), new Vector3(100f), new Vector3(0f, 200f, 0f));
         Paper.Write<Text>(Paper.Box(front.Transform, 250f, 120f, 400f, 80f, "#FFFFFF", _panel).Transform, 0f, 0f, 400f, 80f, "in front 在前").Alignment = Align.Center;
         Shoot();
     }

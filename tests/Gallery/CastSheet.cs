@@ -14,9 +14,9 @@ internal sealed class CastSheet : Sheet
     protected override void Draw()
     {
         Theatre.Build(66, figures: 0);
-        foreach (string name in Figures.Names)
+        foreach (string key in Figures.Keys)
         {
-            SceneObject figure = Figures.Place(name, 32f);
+            SceneObject figure = Figures.Place(key, 32f);
             Figures.Look(Figures.Reach(figure), 16f);
             Run(0.5f);
             Shoot();

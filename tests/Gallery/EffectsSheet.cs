@@ -50,7 +50,7 @@ internal sealed class EffectsSheet : Sheet
         (chips.Burst, chips.Life, chips.Size, chips.Colors) = (8, new(0.5f, 0.7f), new(0.12f, 0.22f), [life[1], life[1], life[1].WithAlpha(1)]);
         (chips.Facing, chips.Speed, chips.Cone, chips.Gravity, chips.Spin) = (Facing.Tumbling, new(3, 5), 70, 14, new(-600, 600));
         chips.Transform.LocalEuler = new Vector3(-90, 0, 0);
-        (chips.Mesh, chips.Material) = (new Body().Box(default, Vector3.One, "#FFFFFF", 0.12f).Build(floor: false), new Material("surface"));
+        (chips.Mesh, chips.Material) = (Resources.Load<Mesh>("models/Chip"), new Material("surface"));
         chips.Growth = new Curve(new CurveKey(0, 1), new CurveKey(0.7f, 1), new CurveKey(1, 0, -3, 0));
     }
 

@@ -6,12 +6,14 @@ namespace Velmora.Gallery;
 /// <summary>The figures of the game, put in front of the camera.</summary>
 internal static class Figures
 {
-    public static IEnumerable<string> Names => Resources.LoadAll<SceneObject>("figures").Select(static figure => figure.Name);
+    /// <summary>The templates of all figures, by their keys.</summary>
+    public static IEnumerable<string> Keys => ["units/Role", .. ((string[])["partners", "monsters", "bosses", "town"]).SelectMany(static folder =>
+        Resources.LoadAll<SceneObject>("units/" + folder).Select(figure => $"units/{folder}/{figure.Name}"))];
 
     /// <summary>A figure that looks at the camera, turned aside by so many degrees.</summary>
-    public static SceneObject Place(string name, float turn)
+    public static SceneObject Place(string key, float turn)
     {
-        SceneObject figure = SceneObject.Instantiate(Resources.Load<SceneObject>($"figures/{name}")!);
+        SceneObject figure = SceneObject.Instantiate(Resources.Load<SceneObject>(key)!);
         Turn(figure, turn);
         return figure;
     }

@@ -5,20 +5,20 @@ namespace Velmora.Gallery;
 /// <summary>One figure from all sides, and then each of its clips at several moments.</summary>
 internal sealed class FiguresSheet : Sheet
 {
-    private readonly string _name;
+    private readonly string _key;
 
     public FiguresSheet() : this("")
     {
     }
 
-    private FiguresSheet(string name) => _name = name;
+    private FiguresSheet(string key) => _key = key;
 
     public override IEnumerable<(string Name, Sheet Page)> Pages
     {
         get
         {
             using HeadlessHost host = new();
-            return [.. Figures.Names.Select(name => ($"figures/{name}", (Sheet)new FiguresSheet(name)))];
+            return [.. Figures.Keys.Select(key => ("figures/" + key[(key.LastIndexOf('/') + 1)..], (Sheet)new FiguresSheet(key)))];
         }
     }
 
@@ -31,7 +31,7 @@ internal sealed class FiguresSheet : Sheet
     protected override void Draw()
     {
         Theatre.Build(66, figures: 0);
-        SceneObject figure = Figures.Place(_name, 0f);
+        SceneObject figure = Figures.Place(_key, 0f);
         float reach = Figures.Reach(figure);
         Figures.Look(reach, 12f);
         foreach (float turn in (ReadOnlySpan<float>)[0f, 35f, 90f, 180f, -35f])

@@ -17,9 +17,9 @@ internal sealed class OutlinesSheet : Sheet
         Camera camera = new SceneObject("camera").AddComponent<Camera>();
         (camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, Height / 80f / 2f, Color.Hex("#E0C48F"));
         camera.Transform.SetPlace(new Vector3(0f, 0f, -20f), Quaternion.Identity);
-        foreach ((int i, string name) in Figures.Names.Index())
+        foreach ((int i, string key) in Figures.Keys.Index())
         {
-            SceneObject figure = Figures.Place(name, 35f);
+            SceneObject figure = Figures.Place(key, 35f);
             foreach (MeshRenderer renderer in figure.GetComponentsInChildren<MeshRenderer>())
             {
                 renderer.Flash = Color.Hex("#0E2A33");

@@ -29,9 +29,11 @@ public class MeshRenderer : Renderer
     {
         if (Mesh is { IsDestroyed: false } mesh && IsSeen(sight, mesh))
         {
-            sight.Add(this, mesh, new MeshInstance(Transform.LocalToWorld, Tint) { Flash = Flash, FirstJoint = AddPose(sight) });
+            sight.Add(this, mesh, new MeshInstance(Place, Tint) { Flash = Flash, FirstJoint = AddPose(sight) });
         }
     }
+
+    private protected virtual Matrix4x4 Place => Transform.LocalToWorld;
 
     /// <summary>How much room the mesh may take, compared with how it was made.</summary>
     private protected virtual float Reach => 1f;

@@ -12,12 +12,14 @@ internal static class Hose
         Vector3[] points = Curves.Smooth(path, smooth, isClosed: false);
         Solid solid = new();
         int[][] rings = new int[points.Length][];
-        Vector3 side = Vector3.UnitX;
+        // It is wide to its sides and flat above, unless it stands upright.
+        Vector3 start = Vector3.Normalize(points[1] - points[0]);
+        Vector3 side = MathF.Abs(start.Y) > 0.95f ? Vector3.UnitX : Vector3.Normalize(Vector3.Cross(Vector3.UnitY, start));
         for (int i = 0; i < points.Length; i++)
         {
             Vector3 along = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]);
             // The side is carried along, so that the hose does not twist.
-            side = Vector3.Normalize(MathF.Abs(Vector3.Dot(side, along)) > 0.95f ? Vector3.Cross(along, Vector3.UnitZ) : side - along * Vector3.Dot(side, along));
+            side = Vector3.Normalize(side - along * Vector3.Dot(side, along));
             Vector3 up = Vector3.Cross(along, side) * flat;
             float radius = WidthAt(i / (points.Length - 1f)) / 2f;
             rings[i] = radius <= 1e-4f

@@ -58,12 +58,8 @@ internal sealed class Palette
     /// <summary>The number of the shared colour that is most like this one.</summary>
     public int Nearest(uint packed)
     {
-        if (_below is not null)
-        {
-            return _below.Nearest(packed);
-        }
         Vector3 wanted = Part(packed);
-        return _colors.Values.Index().MinBy(color => Vector3.DistanceSquared(Part(color.Item.Packed), wanted)).Index;
+        return Shared._colors.Values.Index().MinBy(color => Vector3.DistanceSquared(Part(color.Item.Packed), wanted)).Index;
 
         static Vector3 Part(uint packed) => new(packed & 0xFF, packed >> 8 & 0xFF, packed >> 16 & 0xFF);
     }
@@ -72,7 +68,7 @@ internal sealed class Palette
     public Vector2[] CubeUv(int number)
     {
         bool[] isUpper = [false, true, true, false, true, false, true, false];
-        Vector2 size = new(Columns * Field, Rows * Field), corner = new Vector2(number % Columns, number / Columns) * Field;
+        Vector2 size = new(Columns * Field, Shared.Rows * Field), corner = new Vector2(number % Columns, number / Columns) * Field;
         return [.. isUpper.Select(upper => (corner + new Vector2(Field / 2f, upper ? 1f : Field - 1f)) / size)];
     }
 
@@ -95,6 +91,8 @@ internal sealed class Palette
         using SKData png = texture.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
     }
+
+    private Palette Shared => _below is null ? this : _below.Shared;
 
     private int Rows => (_colors.Count + Columns - 1) / Columns;
 

@@ -9,8 +9,8 @@ internal sealed class Skin
     // Cut edges are a little lighter, as if worn.
     private const float EdgeLight = 1.22f;
 
-    // How much of the material's grain fits on one unit.
-    private const float GrainScale = 0.6f;
+    // The picture of a material's grain covers a whole floor square, and a little more.
+    private const float GrainSize = 6.2f;
 
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<ushort> _indices = [];
@@ -67,13 +67,14 @@ internal sealed class Skin
         }
     }
 
-    /// <summary>The material's grain runs over each part as if it were cut from a block.</summary>
+    /// <summary>Where the material's grain lies on a corner: straight on the side that the face looks to.</summary>
     private static Vector2 Grain(Vector3 point, Vector3 across)
     {
         Vector3 size = Vector3.Abs(across);
-        return GrainScale * (size.Y >= size.X && size.Y >= size.Z ? new Vector2(point.X, point.Z)
+        Vector2 at = size.Y >= size.X && size.Y >= size.Z ? new Vector2(point.X, point.Z)
             : size.X >= size.Z ? new Vector2(point.Z, point.Y)
-            : new Vector2(point.X, point.Y));
+            : new Vector2(point.X, point.Y);
+        return at / GrainSize + new Vector2(0.5f);
     }
 
     private ushort Number(in MeshVertex vertex)

@@ -25,7 +25,7 @@ internal static class Template
         }
         foreach ((string name, _, Vector3 at) in model.Attachments)
         {
-            text.Append(CultureInfo.InvariantCulture, $"  <Object name=\"{name}\" position=\"{at.X:0.###},{at.Y:0.###},{at.Z:0.###}\"><Slot name=\"{name}\"/></Object>\n");
+            text.Append(CultureInfo.InvariantCulture, $"  <Attachment name=\"{name}\" position=\"{at.X:0.###},{at.Y:0.###},{at.Z:0.###}\"><Slot name=\"{name}\"/></Attachment>\n");
         }
         return Encoding.UTF8.GetBytes(text.Append("</Object>\n").ToString());
     }
