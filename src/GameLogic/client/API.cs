@@ -14,6 +14,10 @@ public static class API
 
     public static SettingManager Setting => Singler<SettingManager>.Ins;
 
+    public static SoundSystem Sound => SoundSystem.Ins;
+
+    public static TextManager Text => TextManager.Ins;
+
     public static SerializerManager Serializer => SerializerManager.Ins;
 
     /// <summary>The numbers that hold for the whole game; null until the game has begun.</summary>

@@ -73,6 +73,31 @@ public sealed class SettingTests : IDisposable
         Assert.Equal((LightShadows.Hard, true, Vector3.One), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
     }
 
+    [Fact]
+    public void Sounds_follow_the_settings()
+    {
+        using TableGame game = new(("Sound", "id,clip,type,loop,volume,pitch,minDistance,maxDistance,priority,mute,spread,panLevel\n1,silence,0,true,0.5,1,0,0,0,false,0,0"));
+        SoundSerializer table = API.Serializer.GetSerializer<SoundSerializer>()!;
+        // Twenty samples of nothing.
+        File.WriteAllBytes($"{_home}/silence.qoa", Convert.FromHexString("716F616600000014" + "0100BB8000140020" + new string('0', 48)));
+        Resources.Folder = _home;
+        API.Setting.Init();
+        API.Sound.Init(API.Setting.musicState, API.Setting.musicVolume, API.Setting.soundState, API.Setting.soundVolume, null, table);
+        API.Sound.PlayBGSound(1);
+        API.Sound.PlayOneShot(1);
+        game.Host.Step();
+        game.Host.Step();
+        Assert.Equal((0.25f, 0.25f), (Volume("[BackAudio]"), Volume("[ObjectAudio]")));
+        (API.Setting.musicVolume, API.Setting.soundVolume) = (1f, 0.8f);
+        Assert.Equal((0.5f, 0.4f), (Volume("[BackAudio]"), Volume("[ObjectAudio]")));
+        API.Setting.musicState = false;
+        Assert.Equal((0f, 0.4f), (Volume("[BackAudio]"), Volume("[ObjectAudio]")));
+        (API.Setting.musicState, API.Setting.soundState) = (true, false);
+        Assert.Equal((0.5f, 0f), (Volume("[BackAudio]"), Volume("[ObjectAudio]")));
+
+        static float Volume(string source) => SceneObject.Find(source)!.GetComponent<AudioSource>()!.Volume;
+    }
+
     private static string Describe()
     {
         SettingManager now = API.Setting;

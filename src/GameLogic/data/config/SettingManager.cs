@@ -31,25 +31,25 @@ public class SettingManager : ISingler
     public bool soundState
     {
         get => m_sound_state;
-        set => Change(ref m_sound_state, value, KEYWORD_SOUND_STATE);
+        set => Change(ref m_sound_state, value, KEYWORD_SOUND_STATE, static isOn => SoundSystem.Ins.SetGameSFXActive(isOn));
     }
 
     public float soundVolume
     {
         get => m_sound_volume;
-        set => Change(ref m_sound_volume, value, KEYWORD_SOUND_VOLUME);
+        set => Change(ref m_sound_volume, value, KEYWORD_SOUND_VOLUME, static volume => SoundSystem.Ins.SetGameSFXVolume(volume));
     }
 
     public bool musicState
     {
         get => m_music_state;
-        set => Change(ref m_music_state, value, KEYWORD_MUSIC_STATE);
+        set => Change(ref m_music_state, value, KEYWORD_MUSIC_STATE, static isOn => SoundSystem.Ins.SetGameMusicActive(isOn));
     }
 
     public float musicVolume
     {
         get => m_music_volume;
-        set => Change(ref m_music_volume, value, KEYWORD_MUSIC_VOLUME);
+        set => Change(ref m_music_volume, value, KEYWORD_MUSIC_VOLUME, static volume => SoundSystem.Ins.SetGameMusicVolume(volume));
     }
 
     public bool sceneEffect
