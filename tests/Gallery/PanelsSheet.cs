@@ -18,6 +18,8 @@ internal sealed class PanelsSheet : Sheet
         ("High", Depth.DEEP_HIGH), ("Higher", Depth.DEEP_HIGHER), ("Highest", Depth.DEEP_HIGHEST),
     ];
 
+    private sealed class Hint() : SharpIPanel("Hint");
+
     protected override void Draw()
     {
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
@@ -58,7 +60,13 @@ internal sealed class PanelsSheet : Sheet
               <CText rect="fill in 48" fontSize="42" color="#EFE3C8" content="This page is a panel's part, with a script and a template of its own."/>
             </Canvas>
             """, "", ResourceDefine.UI_SUB_PATH);
-        API.Gui.ShowPanelHighest("Codex");
+        Give("Hint", """
+            <Panel><Image name="Tip" rect="bottom 760x140 in 0,64" sprite="CommonUI/Tip">
+              <CText rect="fill in 40,20" fontSize="34" alignment="center" color="#EFE3C8" content="This one has a class instead of a script."/>
+            </Image></Panel>
+            """, "");
+        API.Gui.ShowPanelHighestSynch("Codex");
+        API.Gui.ShowPanelHighestSynch<Hint>();
         Run(0.5f);
         Shoot();
     }

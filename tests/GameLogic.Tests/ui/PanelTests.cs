@@ -213,4 +213,31 @@ public class PanelTests
         game.Host.Run(2f);
         Assert.Equal(called.Split(' '), calls);
     }
+
+    public class Hud : BaseService;
+
+    public class Mail : BaseService;
+
+    public class Chat : BaseService;
+
+    [Fact]
+    public void One_goes_back_from_the_screen_that_was_opened_last()
+    {
+        using PanelGame game = new();
+        UIService screens = API.UIService;
+        Assert.True(screens.OpenGround<Hud>());
+        Assert.False(screens.OpenGround<Hud>());
+        screens.Open<Mail>(null);
+        screens.Open<Chat>(null);
+        Assert.Equal((true, false), (screens.HasRunningService([typeof(Hud).FullName!, typeof(Mail).FullName!]), screens.HasRunningService([typeof(Hud).FullName!, typeof(Mail).FullName!, typeof(Chat).FullName!])));
+        Assert.True(screens.Back());
+        Assert.Equal((true, null), (screens.StateRunning<Mail>(), screens.Get<Chat>()));
+        screens.Close<Mail>();
+        Assert.Equal((false, false, true), (screens.HasPopService(), screens.Back(), screens.StateRunning<Hud>()));
+
+        screens.Open<Mail>(null);
+        screens.Open<Chat>(null);
+        screens.CloseAllPopService();
+        Assert.Equal((null, null, false), (screens.Get<Mail>(), screens.Get<Chat>(), screens.HasPopService()));
+    }
 }

@@ -51,22 +51,16 @@ public partial class GuiSystem
     /// <summary>Goes through the panels behind this one: those that nothing occludes are shown, the others hidden.</summary>
     private static void Arrange(PanelStack<BaseIPanel> stack, BaseIPanel panel, bool occludes)
     {
-        int position = stack.count;
+        int own = stack.GetNextPosition(panel), position = stack.count;
         BaseIPanel? at = null;
-        bool isBehind = false, isOccluded = false;
+        bool isOccluded = false;
         while (stack.NextBehind(ref position, ref at))
         {
-            if (at == panel)
-            {
-                isBehind = true;
-                isOccluded |= occludes;
-                continue;
-            }
-            if (isBehind && at!.isOpen == isOccluded)
+            if (position < own && at!.isOpen == isOccluded)
             {
                 _ = isOccluded ? at.HideTween() : at.ShowTween();
             }
-            isOccluded |= Occludes(at!);
+            isOccluded |= position == own ? occludes : Occludes(at!);
         }
     }
 
