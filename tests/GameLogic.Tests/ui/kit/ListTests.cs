@@ -42,6 +42,8 @@ public class ListTests
         }
     }
 
+    public ListTests() => Cell.Grows = false;
+
     private static SharpLoopScrollRect Fill(Stage stage, int count)
     {
         SharpLoopScrollRect list = stage.Get<SharpLoopScrollRect>("list");
