@@ -1,6 +1,6 @@
 namespace GameLogic.UI.Kit;
 
-/// <summary>A text with tags, whose links can be tapped.</summary>
+/// <summary>A text with tags, whose links can be tapped. What its template writes may be the key of a text in the player's language.</summary>
 public class CTextMesh : RichText
 {
     public string text
@@ -10,4 +10,6 @@ public class CTextMesh : RichText
     }
 
     public void SetText(string content) => Content = content;
+
+    protected override void OnCopied(Component original) => Content = TextManager.Ins.GetUIString(Content);
 }
