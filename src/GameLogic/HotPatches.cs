@@ -1,2 +1,2 @@
 // The launch runs before scripts and brings them up to date, so they cannot replace it. Controls and their effects run too often.
-[assembly: NoHotPatch("Launch", "GameLogic.UI.Kit", "GameLogic.UI.Effects")]
+[assembly: NoHotPatch("Launch", "Velmora.BasicLib.Download", "GameLogic.UI.Kit", "GameLogic.UI.Effects")]

@@ -29,10 +29,15 @@ public static class ProjectPath
     public static string GetStreamAssetPath(string fileName) => StreamingAssetPath + fileName;
 
     /// <summary>Where a downloaded file belongs; null for a name that leads out of the folder or to the saves.</summary>
-    public static string? FindDownload(string fileName)
+    public static string? FindDownload(string fileName) => FindBelow(AssetBundlePath, fileName);
+
+    /// <summary>The path of a file below a folder, when the name comes from somewhere else; null for one that leads out of the folder or to the saves.</summary>
+    public static string? FindBelow(string folder, string fileName)
     {
-        string root = Path.GetFullPath(AssetBundlePath), path = Path.GetFullPath(AssetBundlePath + fileName);
-        string saves = Path.Combine(root, "cache");
-        return path.StartsWith(root, StringComparison.Ordinal) && !path.StartsWith(saves + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase) ? path : null;
+        string path = Path.GetFullPath(Path.Join(folder, fileName.Replace('\\', '/')));
+        return Way(folder, path) is not ("." or "..") && Way($"{AssetBundlePath}cache", path) == ".." ? path : null;
+
+        // Where the way from the folder to the path begins: ".." leads out of it, "." nowhere.
+        static string Way(string folder, string path) => Path.GetRelativePath(folder, path).Split(Path.DirectorySeparatorChar)[0];
     }
 }

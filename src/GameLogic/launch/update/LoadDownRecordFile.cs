@@ -1,0 +1,58 @@
+using System.Text;
+
+namespace Velmora.BasicLib.Download;
+
+/// <summary>
+/// What updates leave behind to remember: which version is installed, and which files did not arrive.
+/// While a version is being installed, the record of it waits beside the old one. So whatever ends the program in
+/// between, the next start knows that the bundles belong to no version and brings the same update to its end.
+/// </summary>
+public class LoadDownRecordFile
+{
+    private static string s_path => ProjectPath.GetAssetbundletPath(DownLoadConfig.DOWNVERSION);
+
+    private static string s_nextPath => s_path + ".next";
+
+    private static string s_failfilePath => DownLoadConfig.LocalDownPath + "/down_fail.txt";
+
+    /// <summary>Whether any version was ever installed.</summary>
+    public bool hasVersion => File.Exists(s_path);
+
+    /// <summary>Whether an installation has begun and not ended, so that the bundles must not be used.</summary>
+    public bool isUnfinished => File.Exists(s_nextPath);
+
+    /// <summary>The version that a record names; none when there is no record or it cannot be read.</summary>
+    public static Version? Read(string path) =>
+        Version.TryParse(FileUtils.ReadAllText(path).Split('=', StringSplitOptions.RemoveEmptyEntries).ElementAtOrDefault(1)?.Trim(), out Version? version) ? version : null;
+
+    /// <summary>From now on the bundles belong to no version. False when that cannot be written down: then nothing may be installed.</summary>
+    public bool BeginInstall(Version version) => Try(() => SafeFile.Write(s_nextPath, Encoding.UTF8.GetBytes($"version={version}\n")));
+
+    /// <summary>From now on the bundles are those of the version with which the installation began. All files have arrived after all.</summary>
+    public void SetVersionData() => Try(() =>
+    {
+        File.Move(s_nextPath, s_path, overwrite: true);
+        File.Delete(s_failfilePath);
+    });
+
+    /// <summary>Writes down that a file did not arrive.</summary>
+    public void SetFailData(string url, string md5, string message) => Try(() =>
+    {
+        Directory.CreateDirectory(DownLoadConfig.LocalDownPath);
+        File.AppendAllText(s_failfilePath, $"{url}|{md5}|{message}\n");
+    });
+
+    private static bool Try(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogUtils.Error("LoadDownRecordFile::SetVersionData ", failure.Message);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Security.Cryptography;
+using Launch;
+
+namespace Velmora.BasicLib.Download;
+
+/// <summary>The packaged half of the key with which versions are published. It tells our documents from all others, whichever way they came.</summary>
+public static class PublisherKey
+{
+    /// <summary>Where the packaged half lies.</summary>
+    public const string ASSET = LocalDefine.Config + "UpdateKey";
+
+    /// <summary>The signature of a document lies beside it, under its name and this ending.</summary>
+    public const string ENDING = ".sig";
+
+    /// <summary>Refuses a document that was not signed, or changed afterwards, with an exception.</summary>
+    public static void Check(byte[] document, byte[] signature)
+    {
+        TextAsset? key = Resources.Load<TextAsset>(ASSET);
+        if (key == null)
+        {
+            throw new InvalidDataException("This build has no key to check it with.");
+        }
+        using ECDsa checker = ECDsa.Create();
+        checker.ImportFromPem(key.Text);
+        if (!checker.VerifyData(document, signature, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence))
+        {
+            throw new InvalidDataException("Its signature is not ours.");
+        }
+    }
+}
