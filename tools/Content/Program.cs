@@ -11,19 +11,37 @@ internal static class Program
         switch (arguments)
         {
             case ["build"]:
-                return new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out) ? 0 : 1;
+                return Build() ? 0 : 1;
             case ["check"]:
                 return ContentCheck.Run(Console.Out) ? 0 : 1;
-            case ["publish", string number] when int.TryParse(number, out int version):
-                Publication.Write(Project.Packaged, version, Project.Published);
-                return 0;
+            case ["publish"]:
+                return Publish() ? 0 : 1;
             default:
                 Console.Error.WriteLine("""
                     build    makes of content/ what the game loads
                     check    reads all of that as the game does and lists what is wrong
-                    publish NUMBER    packs all of that into artifacts/update/bundles/, as that version of the resource list
+                    publish  makes all of that the next version, which installations get when they start again
                     """);
                 return 2;
         }
+    }
+    private static bool Build()
+    {
+        bool isGood = new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out);
+        using SigningKey key = new(Project.SigningKey);
+        ProgramVersion.Package(Project.Packaged, key);
+        return isGood;
+    }
+
+    private static bool Publish()
+    {
+        if (!Build())
+        {
+            return false;
+        }
+        using SigningKey key = new(Project.SigningKey);
+        Version? version = new PublishedVersions(Project.Published, key).Publish(Project.Packaged);
+        Console.WriteLine(version is null ? "Nothing has changed since the last version." : $"Version {version} is published.");
+        return true;
     }
 }

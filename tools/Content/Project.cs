@@ -9,7 +9,11 @@ public static class Project
 
     public static string Packaged => Path.Combine(Root, "artifacts", "content");
 
-    public static string Published => Path.Combine(Root, "artifacts", "update", "bundles");
+    /// <summary>What the update server offers.</summary>
+    public static string Published => Path.Combine(Root, "artifacts", "update");
+
+    /// <summary>Signs what is published. Whoever else publishes for the same programs needs a copy.</summary>
+    public static string SigningKey => Path.Combine(Root, "artifacts", "keys", "update.pem");
 
     private static string FindRoot()
     {

@@ -6,12 +6,17 @@ public static class Folders
     private const string HomeVariable = "VELMORA_HOME";
 
     private static string? s_home;
+    private static string? s_streaming;
 
     /// <summary>The program's own folder. Only an installation writes there.</summary>
     public static string Data { get; } = Plain(AppContext.BaseDirectory);
 
     /// <summary>Files that come with the program and are read as they are.</summary>
-    public static string Streaming { get; internal set; } = Data + "/StreamingAssets";
+    public static string Streaming
+    {
+        get => s_streaming ?? Plain(Path.Combine(Resources.Folder, "StreamingAssets"));
+        internal set => s_streaming = value;
+    }
 
     /// <summary>The one folder that everything lies in which the game writes. Made by whoever writes first.</summary>
     public static string Persistent

@@ -10,7 +10,7 @@ public static class BundlePlan
     public static IReadOnlyDictionary<string, IReadOnlyList<string>> Of(string packagedFolder) =>
         Directory.EnumerateFiles(packagedFolder, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(packagedFolder, file).Replace('\\', '/'))
-            .Where(file => file != Resources.BuildRecord && file.Split('/')[0] is not ("Local" or "server"))
+            .Where(file => file != Resources.BuildRecord && file.Split('/')[0] is not ("Local" or "server" or "StreamingAssets"))
             .GroupBy(BundleOf)
             .ToDictionary(bundle => bundle.Key, bundle => (IReadOnlyList<string>)[.. bundle]);
 

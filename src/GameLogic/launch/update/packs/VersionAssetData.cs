@@ -22,7 +22,8 @@ public sealed record VersionAssetData(string path, long size, string md5)
         }
     }
 
-    private static List<VersionAssetData> Read(string text)
+    /// <summary>Reads the list. An exception says what is wrong with it.</summary>
+    public static List<VersionAssetData> Read(string text)
     {
         XElement root = ConfigDocument.ReadFromFirstTag(text, "Assets") ?? throw new InvalidDataException("There is no <Assets>.");
         return [.. root.Elements("Bundle").Select(static bundle => new VersionAssetData(bundle.Need("Asset"), long.Parse(bundle.Need("Size"), CultureInfo.InvariantCulture), bundle.Need("Hash")))];
