@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Velmora.Backend;
 using Velmora.Engine;
 
 namespace Velmora.Desktop;
@@ -21,7 +22,11 @@ public static class Program
         using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
         try
         {
+            // The window needs a while to open, which is long enough for the servers.
+            Task<UpdateServer?> starting = Background.Run(Servers.StartOwn);
             using WindowHost window = new("Velmora");
+            using UpdateServer? server = starting.Result;
+            Servers.TellGame(server);
             Scene.LoadAsync("Resources/Scenes/Launch");
             window.Run();
             return 0;

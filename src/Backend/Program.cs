@@ -1,0 +1,14 @@
+using Velmora.Engine;
+
+namespace Velmora.Backend;
+
+/// <summary>The servers without a game. Those who start one here name them in VELMORA_SERVER.</summary>
+internal static class Program
+{
+    private static void Main(string[] arguments)
+    {
+        using UpdateServer server = new(UpdateServer.OwnVersions, arguments is [string port] ? int.Parse(port) : 0);
+        Log.Info($"{Servers.Variable}={server.Address}");
+        server.Wait();
+    }
+}

@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using Velmora.BasicLib.Download;
+
+namespace Velmora.Backend.Tests;
+
+/// <summary>A start of the game, as far as the update goes. The player always agrees to a download.</summary>
+internal sealed class Start : IDisposable
+{
+    private static readonly TimeSpan s_longest = TimeSpan.FromSeconds(30);
+
+    private readonly HeadlessHost _host;
+    private readonly DownNodeManager _update;
+    private Happening _last;
+
+    public Start(Publisher publisher, string home) : this(publisher.Packaged, publisher.Server.Address, home)
+    {
+    }
+
+    public Start(string packaged, string server, string home)
+    {
+        _host = new HeadlessHost(realTime: true, home);
+        Resources.Folder = packaged;
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
+        DownloadManager.pauseAfterFailure = 0.01;
+        WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(0.3);
+        _update = new DownNodeManager();
+        _update.AddEventListener(DownNodeManager.DOWNLOAD_START, static question => ((Action)question.GetVar(3)!.GetDelegate()!)());
+        _update.AddEventListener(DownNodeManager.DOWNLOAD_RECONNECT, question => Remember(Happening.Offline, question));
+        _update.AddEventListener(DownNodeManager.DOWNLOAD_FAILED, question => Remember(question.GetDelegate(2) is null ? Happening.Unusable : Happening.Failed, question));
+        _update.AddEventListener(DownNodeManager.DOWNLOAD_FINISHEND, _ => _last = Happening.Ready);
+        _update.CheckFirstInstall("1.0.0");
+        _update.Start(server + "/res");
+    }
+
+    public enum Happening
+    {
+        Nothing,
+
+        /// <summary>The game can start.</summary>
+        Ready,
+
+        /// <summary>The server cannot be reached; try again?</summary>
+        Offline,
+
+        /// <summary>Files do not arrive; try again, or go on without them?</summary>
+        Failed,
+
+        /// <summary>There is nothing whole to start; try again?</summary>
+        Unusable,
+    }
+
+    public Action Retry { get; private set; } = static () => { };
+
+    public Action Skip { get; private set; } = static () => { };
+
+    /// <summary>Runs the game until the player has to know something.</summary>
+    public Happening Next()
+    {
+        _last = Happening.Nothing;
+        for (Stopwatch time = Stopwatch.StartNew(); _last == Happening.Nothing && time.Elapsed < s_longest;)
+        {
+            _host.Step();
+            System.Threading.Thread.Sleep(1);
+        }
+        return _last;
+    }
+
+    public void Dispose()
+    {
+        _update.Destroy();
+        _host.Dispose();
+    }
+
+    private void Remember(Happening happening, VarStore question)
+    {
+        _last = happening;
+        Retry = (Action)question.GetDelegate(1)!;
+        Skip = question.GetCount() > 2 ? (Action)question.GetDelegate(2)! : Skip;
+    }
+}
