@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.AspNetCore.Http;
 using Velmora.Content.Publish;
 using Velmora.Content.Tests;
@@ -11,6 +12,7 @@ internal sealed class Publisher : IDisposable
     private readonly Workshop _shop = new();
     private readonly SigningKey _key;
     private readonly PublishedVersions _versions;
+    private readonly ConcurrentDictionary<string, Fault> _faults = [];
 
     public Publisher()
     {
@@ -35,11 +37,10 @@ internal sealed class Publisher : IDisposable
 
     public string Published => Path.Combine(Folder, "update");
 
-    /// <summary>Stands before each answer of the server; none lets it do its work.</summary>
-    public Func<HttpContext, RequestDelegate, Task>? Fault { get; set; }
-
     /// <summary>Which packs the server was asked for.</summary>
     public List<string> Fetched { get; } = [];
+
+    private string Former => Path.Combine(Folder, "former");
 
     private string Folder => Path.GetDirectoryName(_shop.Sources)!;
 
@@ -59,7 +60,24 @@ internal sealed class Publisher : IDisposable
     }
 
     /// <summary>Publishes what has changed, and gives the version.</summary>
-    public string? Publish() => _versions.Publish(Packaged)?.ToString();
+    public string? Publish()
+    {
+        Replace(Former, Published);
+        return _versions.Publish(Packaged)?.ToString();
+    }
+
+    /// <summary>Offers again what was there before the last version.</summary>
+    public void TakeBack() => Replace(Published, Former);
+
+    /// <summary>From now on the server answers badly when it is asked for a file, a path below the published folder.</summary>
+    public void Spoil(string file, Fault fault) => _faults[file] = fault;
+
+    /// <summary>Ends all faults, and forgets what the server was asked for.</summary>
+    public void Mend()
+    {
+        _faults.Clear();
+        Fetched.Clear();
+    }
 
     /// <summary>Whether a folder holds the bundles of the newest version, all of them, and nothing that waits.</summary>
     public void AssertInstalled(string home)
@@ -78,15 +96,34 @@ internal sealed class Publisher : IDisposable
         _shop.Dispose();
     }
 
+    private static void Replace(string folder, string by)
+    {
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        foreach (string file in Directory.Exists(by) ? Directory.GetFiles(by, "*", SearchOption.AllDirectories) : [])
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(by, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
     private Task Pass(HttpContext context, RequestDelegate answer)
     {
-        if (context.Request.Path.StartsWithSegments("/res/patch", out PathString pack))
+        if (!context.Request.Path.StartsWithSegments("/res", out PathString path))
+        {
+            return answer(context);
+        }
+        string file = path.Value![1..];
+        if (file.StartsWith("patch/", StringComparison.Ordinal))
         {
             lock (Fetched)
             {
-                Fetched.Add(pack.Value![1..]);
+                Fetched.Add(file["patch/".Length..]);
             }
         }
-        return Fault is null ? answer(context) : Fault(context, answer);
+        return _faults.TryGetValue(file, out Fault fault) ? fault.Answer(context, Path.Combine(Published, file)) : answer(context);
     }
 }

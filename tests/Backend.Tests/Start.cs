@@ -3,6 +3,24 @@ using Velmora.BasicLib.Download;
 
 namespace Velmora.Backend.Tests;
 
+/// <summary>What the player comes to know of an update.</summary>
+public enum Happening
+{
+    Nothing,
+
+    /// <summary>The game can start.</summary>
+    Ready,
+
+    /// <summary>The server cannot be reached; try again?</summary>
+    Offline,
+
+    /// <summary>Files do not arrive; try again, or go on without them?</summary>
+    Failed,
+
+    /// <summary>There is nothing whole to start; try again?</summary>
+    Unusable,
+}
+
 /// <summary>A start of the game, as far as the update goes. The player always agrees to a download.</summary>
 internal sealed class Start : IDisposable
 {
@@ -19,10 +37,11 @@ internal sealed class Start : IDisposable
     public Start(string packaged, string server, string home)
     {
         _host = new HeadlessHost(realTime: true, home);
+        Log.Written += (level, text) => Complaints.AddRange(level == LogLevel.Error ? [text] : []);
         Resources.Folder = packaged;
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         DownloadManager.pauseAfterFailure = 0.01;
-        WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(0.3);
+        WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(0.3);
         _update = new DownNodeManager();
         _update.AddEventListener(DownNodeManager.DOWNLOAD_START, static question => ((Action)question.GetVar(3)!.GetDelegate()!)());
         _update.AddEventListener(DownNodeManager.DOWNLOAD_RECONNECT, question => Remember(Happening.Offline, question));
@@ -32,22 +51,8 @@ internal sealed class Start : IDisposable
         _update.Start(server + "/res");
     }
 
-    public enum Happening
-    {
-        Nothing,
-
-        /// <summary>The game can start.</summary>
-        Ready,
-
-        /// <summary>The server cannot be reached; try again?</summary>
-        Offline,
-
-        /// <summary>Files do not arrive; try again, or go on without them?</summary>
-        Failed,
-
-        /// <summary>There is nothing whole to start; try again?</summary>
-        Unusable,
-    }
+    /// <summary>The errors in the game's log.</summary>
+    public List<string> Complaints { get; } = [];
 
     public Action Retry { get; private set; } = static () => { };
 

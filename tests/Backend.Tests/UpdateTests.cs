@@ -1,5 +1,5 @@
+using Velmora.BasicLib.Download;
 using Xunit;
-using static Velmora.Backend.Tests.Start;
 
 namespace Velmora.Backend.Tests;
 
@@ -36,6 +36,168 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(["1.0.2/1.pack", "1.0.2/resources/sounds/wind.velpack"], _publisher.Fetched.Order());
     }
 
+    [Theory]
+    [InlineData(Fault.NotFound, Happening.Failed)]
+    [InlineData(Fault.NoAnswer, Happening.Failed)]
+    [InlineData(Fault.CutOff, Happening.Offline)]
+    [InlineData(Fault.Stalled, Happening.Failed)]
+    [InlineData(Fault.WithoutLength, Happening.Failed)]
+    [InlineData(Fault.Truncated, Happening.Failed)]
+    [InlineData(Fault.Changed, Happening.Failed)]
+    public void A_pack_that_comes_badly_is_asked_about_and_never_installed(Fault fault, Happening expected)
+    {
+        _publisher.Publish();
+        _publisher.Spoil("patch/1.0.1-full/1.pack", fault);
+        using (Start start = Play())
+        {
+            Assert.Equal(expected, start.Next());
+            start.Retry();
+            Assert.Equal(expected, start.Next());
+            if (expected == Happening.Failed)
+            {
+                start.Skip();
+                Assert.Equal(Happening.Ready, start.Next());
+            }
+            Assert.Equal(["combine"], Downloads.Except(["temp"]));
+        }
+        _publisher.Mend();
+        AssertUpdates();
+        Assert.Equal(["1.0.1-full/1.pack"], _publisher.Fetched);
+    }
+
+    [Theory]
+    [InlineData("version/version.cfg", Fault.Changed)]
+    [InlineData("version/version.cfg", Fault.NoAnswer)]
+    [InlineData("version/version.cfg.sig", Fault.Changed)]
+    [InlineData("version/version.cfg.sig", Fault.NotFound)]
+    [InlineData("version/1.0.1-full.xml", Fault.Changed)]
+    [InlineData("version/1.0.1-full.xml", Fault.CutOff)]
+    [InlineData("version/1.0.1-full.xml.sig", Fault.Changed)]
+    public void Without_documents_that_can_be_trusted_the_game_starts_as_it_is(string document, Fault fault)
+    {
+        _publisher.Publish();
+        _publisher.Spoil(document, fault);
+        using (Start start = Play())
+        {
+            Assert.Equal(Happening.Ready, start.Next());
+        }
+        Assert.Empty(_publisher.Fetched);
+        _publisher.Mend();
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void Without_a_server_the_game_starts_as_it_is()
+    {
+        using Start start = new(_publisher.Packaged, "http://127.0.0.1:1", _home);
+        Assert.Equal(Happening.Ready, start.Next());
+    }
+
+    [Fact]
+    public void A_full_disk_is_asked_about()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "This system has no file that is always full.");
+        _publisher.Publish();
+        string pack = Installed("combine/patch/1.0.1-full/1.pack.temp");
+        using Start start = Play();
+        Directory.CreateDirectory(Path.GetDirectoryName(pack)!);
+        File.CreateSymbolicLink(pack, "/dev/full");
+        Assert.Equal(Happening.Failed, start.Next());
+        File.Delete(pack);
+        start.Retry();
+        Assert.Equal(Happening.Ready, start.Next());
+        _publisher.AssertInstalled(_home);
+    }
+
+    [Fact]
+    public void While_an_installation_cannot_be_finished_the_game_does_not_start()
+    {
+        _publisher.Publish();
+        string obstacle = Installed("resources/sounds/sea.velpack");
+        for (int i = 0; i < 2; i++)
+        {
+            // The second start finds what the first one has left.
+            using Start start = Play();
+            Directory.CreateDirectory(obstacle);
+            Assert.Equal(Happening.Unusable, start.Next());
+            start.Retry();
+            Assert.Equal(Happening.Unusable, start.Next());
+        }
+        _publisher.Mend();
+        Directory.Delete(obstacle);
+        AssertUpdates();
+        Assert.Empty(_publisher.Fetched);
+    }
+
+    [Fact]
+    public void A_version_that_is_taken_back_while_it_is_being_installed_gives_way_to_the_one_before()
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        _publisher.Record("Sea", seed: 3);
+        _publisher.Publish();
+        File.Delete(Installed("resources/sounds/sea.velpack"));
+        Directory.CreateDirectory(Installed("resources/sounds/sea.velpack"));
+        using (Start start = Play())
+        {
+            Assert.Equal(Happening.Unusable, start.Next());
+        }
+        _publisher.TakeBack();
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void Packs_that_an_older_update_left_are_not_installed()
+    {
+        _publisher.Publish();
+        _publisher.Spoil("patch/1.0.1-full/1.pack", Fault.CutOff);
+        using (Start start = Play())
+        {
+            Assert.Equal(Happening.Offline, start.Next());
+        }
+        _publisher.Record("Sea", seed: 3);
+        _publisher.Publish();
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void Bundles_that_were_damaged_lead_to_a_fresh_beginning()
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        File.AppendAllText(Installed("resources/sounds/wind.velpack"), "x");
+        _publisher.Record("Sea", seed: 3);
+        _publisher.Publish();
+        using (Start start = Play())
+        {
+            Assert.Equal(Happening.Ready, start.Next());
+            Assert.Empty(Downloads);
+        }
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void A_repair_fetches_everything_anew_and_spares_the_saves()
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        Directory.CreateDirectory(Installed("cache"));
+        File.WriteAllText(Installed("cache/save"), "dear");
+        using (Start start = Play())
+        {
+            DownNodeManager.SetClientVersion("0");
+        }
+        _publisher.Mend();
+        AssertUpdates();
+        Assert.Equal(2, _publisher.Fetched.Count);
+        Assert.Equal("dear", File.ReadAllText(Installed("cache/save")));
+    }
+
+    /// <summary>What lies where updates are installed.</summary>
+    private IEnumerable<string?> Downloads => Directory.GetFileSystemEntries(Installed("")).Select(Path.GetFileName);
+
+    private string Installed(string file) => Path.Combine(_home, "AssetBundle", file);
+
     private Start Play() => new(_publisher, _home);
 
     private void AssertUpdates()
@@ -43,5 +205,7 @@ public sealed class UpdateTests : IDisposable
         using Start start = Play();
         Assert.Equal(Happening.Ready, start.Next());
         _publisher.AssertInstalled(_home);
+        LogUtils.Clear();
+        Assert.Empty(start.Complaints);
     }
 }

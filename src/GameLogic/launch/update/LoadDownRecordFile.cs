@@ -32,7 +32,7 @@ public class LoadDownRecordFile
     public void SetVersionData() => Try(() =>
     {
         File.Move(s_nextPath, s_path, overwrite: true);
-        File.Delete(s_failfilePath);
+        FileUtils.DeleteDirectory(DownLoadConfig.LocalDownPath);
     });
 
     /// <summary>Writes down that a file did not arrive.</summary>

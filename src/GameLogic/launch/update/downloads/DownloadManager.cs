@@ -130,7 +130,7 @@ public class DownloadManager(LoadDownRecordFile records) : IUpdate
                 WebExceptionStatus.UnknownError => $"下载文件的MD5值不一致,下载后的MD5值为：{data.currmd5}",
                 _ => data.errorCode.ToString(),
             };
-            LogUtils.Error("下载失败 = ", data.url, message);
+            LogUtils.Error("下载失败 = ", data.url, " ", message);
             records.SetFailData(data.url, data.source.md5, message);
             m_listErrorDownComp.Add(data);
             Ask(m_owner.Failed);
