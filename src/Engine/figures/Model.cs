@@ -22,7 +22,7 @@ public sealed class Model(Mesh mesh) : EngineObject, IAssetParts
     /// <summary>Moves the joints into a pose.</summary>
     /// <param name="pose">For each joint, its place seen from the joint above it.</param>
     /// <param name="moves">Receives for each joint how it moves the corners of the mesh.</param>
-    internal void Bend(ReadOnlySpan<JointPose> pose, Span<Matrix4x4> moves)
+    public void Bend(ReadOnlySpan<JointPose> pose, Span<Matrix4x4> moves)
     {
         ReadOnlySpan<ModelJoint> joints = Joints;
         for (int i = 0; i < joints.Length; i++)

@@ -25,12 +25,13 @@ public sealed class ContentBuild(string sourceFolder, string packagedFolder, par
         {
             string stamp = work.Mistakes.IsEmpty ? Stamp(builder, work.Inputs) : "";
             record.Entries[work.Key] = new BuildRecord.Entry(stamp, work.Inputs, work.Outputs);
-            foreach (string mistake in work.Mistakes.Order(StringComparer.Ordinal))
-            {
-                output.WriteLine(mistake);
-            }
         }
         record.Save();
+        // Several assets may read a source, and all of them find the same mistake there.
+        foreach (string mistake in changed.SelectMany(static one => one.Work.Mistakes).Distinct().Order(StringComparer.Ordinal))
+        {
+            output.WriteLine(mistake);
+        }
         if (changed.Count > 0)
         {
             output.WriteLine($"Content: {changed.Count} of {all.Count} assets built in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s.");

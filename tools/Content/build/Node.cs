@@ -81,6 +81,9 @@ internal sealed class Node
 
     public void Report(string text) => Report(text, _element);
 
+    /// <summary>Leaves all attributes aside, because the whole element was reported.</summary>
+    public void Ignore() => _read.UnionWith(Unread.ToArray());
+
     /// <summary>Reports the attributes that nobody has asked for: misspelt ones, as a rule.</summary>
     public void ReportUnread()
     {

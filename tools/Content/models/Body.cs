@@ -37,6 +37,8 @@ internal sealed class Body
         _joints = [.. _rig.Joints.Where(_sculptor.Uses)];
     }
 
+    public bool IsEmpty => _sculptor.Parts.Count == 0;
+
     public Model Make()
     {
         Mesh mesh = Skin.Cover(_sculptor.Parts, NumberOf);

@@ -15,11 +15,12 @@ internal static class Lathe
         Solid solid = new();
         Vector3[] round = Round(sides, square);
         int[][] rings = [.. outline.Select(Ring)];
-        // Outside is where the outline turns its back to the axis, whichever end it begins with.
+        // Outside depends on the end with which the outline begins. Together with the axis it goes round an area.
+        Vector2[] whole = [.. outline, new(0f, outline[^1].Y), new(0f, outline[0].Y)];
         float area = 0f;
-        for (int i = 0; i < outline.Length; i++)
+        for (int i = 0; i < whole.Length; i++)
         {
-            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
+            Vector2 a = whole[i], b = whole[(i + 1) % whole.Length];
             area += a.X * b.Y - b.X * a.Y;
         }
         for (int row = 1; row < outline.Length; row++)

@@ -24,6 +24,11 @@ internal sealed class Models : Builder
         {
             string material = node.Read("material", "Figure");
             Body body = new(node, work);
+            if (body.IsEmpty)
+            {
+                node.Report("There is nothing to see of it.");
+                return;
+            }
             Model model = body.Make();
             work.Write(work.Key + ".model", ModelFile.Write(model));
             work.Write($"pieces/{Path.GetFileName(work.Key)}.piece", Template.Write(work.Key, model, material, body.Note("Collider")));

@@ -137,6 +137,7 @@ internal sealed class Sculptor(Rig rig, Work work)
         else if (!work.Has(source))
         {
             use.Report($"There is no shape or part called '{use.Name}'.");
+            use.Ignore();
         }
         else if (Node.Open(source, work) is { } part)
         {

@@ -141,7 +141,7 @@ internal static class Shapes
         if (path.Length < 2 || widths.Length == 0)
         {
             node.Report("A tube needs a path of two points or more, and a width.");
-            return new Solid();
+            (path, widths) = ([Vector3.Zero, Vector3.UnitY], [1f]);
         }
         return Hose.Draw(path, widths, node.Read("smooth", 1), node.Read("sides", 6), node.Read("flat", 1f));
     }

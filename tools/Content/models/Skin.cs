@@ -30,8 +30,10 @@ internal sealed class Skin
     private void Add(Part part, byte joint)
     {
         (Solid solid, Finish finish) = (part.Solid, part.Finish);
+        // Where a shape narrows to nothing, its end is no face.
+        solid.Faces.RemoveAll(face => solid.Across(face.Corners).Length() < 1e-7f);
         Vector3[] across = [.. solid.Faces.Select(face => solid.Across(face.Corners))];
-        Vector3[] straight = [.. across.Select(Maths.Normalize)];
+        Vector3[] straight = [.. across.Select(Vector3.Normalize)];
         List<int>[] around = [.. solid.Points.Select(static _ => new List<int>())];
         for (int face = 0; face < across.Length; face++)
         {
@@ -57,7 +59,7 @@ internal sealed class Skin
                 Color color = Color.Lerp(finish.Lower, finish.Upper, (point.Y - low) / height);
                 float light = solid.Faces[face].IsEdge ? EdgeLight : 1f;
                 return Number(new MeshVertex(
-                    part.Joint.Place + point, Maths.Normalize(normal), (color * new Color(light, light, light)).Packed,
+                    part.Joint.Place + point, Vector3.Normalize(normal), (color * new Color(light, light, light)).Packed,
                     Grain(point, straight[face]), joint, (byte)(finish.Glow * 255f)));
             })];
             for (int i = 2; i < numbers.Length; i++)
