@@ -105,6 +105,22 @@ public class ListTests
     }
 
     [Fact]
+    public void Rows_stay_under_the_finger()
+    {
+        using Stage stage = new(Hanging);
+        Cell.Grows = true;
+        Fill(stage, 500).NormalizedPosition = new Vector2(0f, 0.5f);
+        stage.Host.Step();
+        (int Item, float Top) before = InView(stage)[5];
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Drag("list", 0f, 380f);
+            Assert.Equal(380f, before.Top - InView(stage).Single(row => row.Item == before.Item).Top, 30f);
+            stage.Drag("list", 0f, -380f);
+        }
+    }
+
+    [Fact]
     public void The_bar_the_wheel_and_the_position_reach_every_item()
     {
         using Stage stage = new(Hanging);
