@@ -1,10 +1,14 @@
 using GameLogic.UI;
 using Launch;
+using Launch.Lua;
 
 namespace GameLogic.Client;
 
-/// <summary>What exists once and the whole game uses. Each is made when it is first asked for.</summary>
-public static class API
+/// <summary>
+/// What exists once and the whole game uses; each is made when it is first asked for. As a component it begins the game
+/// when the launch has ended.
+/// </summary>
+public class API : Component
 {
     public static GameEvent GameEvent => Singler<GameEvent>.Ins;
 
@@ -25,11 +29,11 @@ public static class API
 
     public static AssetHelper Asset => AssetHelper.Ins;
 
-    public static UpdateManager Update => UpdateManager.Ins;
+    public static new UpdateManager Update => UpdateManager.Ins;
 
-    public static LateUpdateManager LateUpdate => LateUpdateManager.Ins;
+    public static new LateUpdateManager LateUpdate => LateUpdateManager.Ins;
 
-    public static FixedUpdateManager FixedUpdate => FixedUpdateManager.Ins;
+    public static new FixedUpdateManager FixedUpdate => FixedUpdateManager.Ins;
 
     public static PoolMgr Pool => PoolMgr.Ins;
 
@@ -44,4 +48,22 @@ public static class API
     public static UIService UIService => Singler<UIService>.Ins;
 
     public static CameraManager Camera => CameraManager.Ins;
+
+    /// <summary>What the platform does for the game.</summary>
+    public static SdkHelper Sdk => SdkHelper.Ins;
+
+    public static InitBugly Bugly => InitBugly.Ins;
+
+    protected override void Start()
+    {
+        GameDontDestroys.Instance.DontDestroyOnLoad(SceneObject);
+        AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, OnGuideFinished);
+    }
+
+    private static void OnGuideFinished(VarStore varStore)
+    {
+        AppManager.Ins.Load();
+        Asset.LoadResidentAssets([ResourceDefine.UI_ATLAS_PATH + "CommonUI"]);
+        ConfigManager.Ins.Load();
+    }
 }

@@ -1,0 +1,11 @@
+namespace Launch;
+
+/// <summary>A step that prepares something on this device.</summary>
+public abstract class EnvironmentStep : GuideStep
+{
+    public override void ReTry() => Start();
+
+    public override string ToError() => $"{GetType().Name} Error !";
+
+    public override string ToMessage() => "";
+}

@@ -1,0 +1,55 @@
+namespace Launch;
+
+/// <summary>The picture behind the launch: what it is doing, how far it is, and a way to repair the game at any moment.</summary>
+public class GuideBackPanel : Component
+{
+    public Text versionTxt = null!;
+    public Text contentTxt = null!;
+    public Button btnFix = null!;
+    public Text fixText = null!;
+    public RawImage logo = null!;
+    public ProgressBar progress = null!;
+
+    private float m_from;
+    private float m_to;
+
+    public void OnShow() => btnFix.Clicked.Add(OnFix);
+
+    public void OnHide() => btnFix.Clicked.Remove(OnFix);
+
+    /// <summary>Says what the launch is doing.</summary>
+    public void ShowInfo(string text) => contentTxt.Content = text;
+
+    public void SetVersion(string text) => versionTxt.Content = text;
+
+    /// <summary>Gives the work that begins its part of the progress bar.</summary>
+    public void SetPart(float from, float to)
+    {
+        (m_from, m_to) = (from, to);
+        SetRate(0f);
+    }
+
+    /// <summary>How much of the present work is done, from 0 to 1.</summary>
+    public void SetRate(float value) => progress.Value = Maths.Lerp(m_from, m_to, value);
+
+    protected override void Start()
+    {
+        // Only now is the language known: the panel is there before anything else.
+        fixText.Content = LaunchInfo.GetUdpateLangage("RepairBtn");
+        logo.Texture = AssetSystem.Ins.LoadAsset<Texture>(LocalDefine.LogoPath);
+        AssetSystem.Ins.UnloadAsset(LocalDefine.LogoPath);
+    }
+
+    protected override void OnDestroy() => btnFix.Clicked.RemoveAll();
+
+    private void OnFix() =>
+        Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.OkCannel, LaunchInfo.GetUdpateLangage("RepairIostip"), Repair, null);
+
+    /// <summary>Has the next start download everything anew.</summary>
+    private static void Repair()
+    {
+        API.Setting.SetClientVersion("0");
+        Preferences.SetString(App.Identifier, "0");
+        App.Quit();
+    }
+}
