@@ -1,3 +1,4 @@
+using GameLogic.Screens;
 using GameLogic.UI;
 using Launch;
 using Launch.Lua;
@@ -44,6 +45,8 @@ public class API : Component
     public static TimeSystem Timer => TimeSystem.Ins;
 
     public static GuiHelper Gui => GuiHelper.Ins;
+
+    public static CommonUIHelper CommonUI => Singler<CommonUIHelper>.Ins;
 
     public static UIService UIService => Singler<UIService>.Ins;
 

@@ -1,0 +1,29 @@
+-- Covers everything while a scene is made ready.
+LoadingPanel = {}
+
+local LOAD_PROGRESS = 2
+local HINTS = 6
+
+function LoadingPanel:OnStart()
+    self.bar = this:GetProgressBar("Root/Progress")
+    self.percent = this:GetText("Root/Percent")
+    self.show = function(store) self:Show(store:GetFloat()) end
+    API.GameEvent:Add(LOAD_PROGRESS, self.show)
+    return self
+end
+
+function LoadingPanel:OnShow()
+    this:GetText("Root/Hint").text = API.Text:GetUIString("LoadingPanel_Hint" .. math.random(HINTS))
+    self:Show(API.CommonUI.m_curProgressValue)
+end
+
+function LoadingPanel:Show(progress)
+    self.bar.value = progress
+    self.percent.text = math.floor(progress * 100 + 0.5) .. " %"
+end
+
+function LoadingPanel:OnHide() end
+
+function LoadingPanel:OnDestroy()
+    API.GameEvent:Remove(LOAD_PROGRESS, self.show)
+end

@@ -1,0 +1,1 @@
+NorPopPanelService = require "Lua/Global/PanelService.lua" ("NorPop/NorPopPanel")

@@ -1,0 +1,1 @@
+SystemBroadCastPanelService = require "Lua/Global/PanelService.lua" ("SystemBroadCast/SystemBroadCastPanel")

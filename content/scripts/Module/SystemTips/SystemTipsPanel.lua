@@ -1,0 +1,45 @@
+-- Short texts that float up and fade, the newest lowest and largest.
+SystemTipsPanel = {}
+
+local ITEMS = 4
+
+local color_of = require "Lua/Global/Colors.lua"
+local items = {}
+
+function SystemTipsPanel:OnStart()
+    for i = 1, ITEMS do
+        local path = "Root/Stack/Item" .. i
+        items[i] = { item = this:GetSystemBaseItem(path), text = this:GetText(path .. "/Text") }
+    end
+    this:AddEventListener(99002, function(store)
+        self:Tell(store)
+        if not this.isOpen then
+            API.Gui:ShowPanelHighest("SystemTips/SystemTipsPanel")
+        end
+    end)
+    return self
+end
+
+function SystemTipsPanel:OnShow(store)
+    if store then
+        self:Tell(store)
+    end
+end
+
+function SystemTipsPanel:Tell(store)
+    local _, color, text = store:GetInt(), store:GetInt(), store:GetString()
+    -- The oldest one has left the stack and is the next to speak.
+    local newest = table.remove(items)
+    table.insert(items, 1, newest)
+    for i = ITEMS, 2, -1 do
+        if items[i].item.Index >= 0 then
+            items[i].item.Index = i - 1
+        end
+    end
+    newest.text.Color = color_of(color)
+    newest.item:Init(CS.Velmora.BasicLib.Store.VarStore.CreateVarStore():AddString(text))
+    newest.item.Index = 0
+end
+
+function SystemTipsPanel:OnHide() end
+function SystemTipsPanel:OnDestroy() end

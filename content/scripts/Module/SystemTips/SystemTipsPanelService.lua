@@ -1,0 +1,1 @@
+SystemTipsPanelService = require "Lua/Global/PanelService.lua" ("SystemTips/SystemTipsPanel", "ShowPanelHighest")
