@@ -137,4 +137,18 @@ public class TextTests
         Assert.Equal(fit != TextFit.Overflow, corners.All(corner => MathF.Abs(corner.X - 540f) <= 102f && MathF.Abs(corner.Y - 960f) <= 32f));
         Assert.Equal(fit != TextFit.Dots, mesh.Count / 6 == "asentencethathastoomanywords".Length);
     }
+
+    [Fact]
+    public void Pictures_stand_between_the_letters()
+    {
+        using PackagedFiles files = new();
+        files.Add("Prefabs/UI/UIAtlas/Common.sheet", PackagedFiles.Sheet("0 0 8 4 0 0 0 0 Gem"));
+        RichText text = Show<RichText>("one<sprite=Common/Gem> two");
+        float width = text.PreferredWidth;
+        Assert.Equal(2, Canvases.Shown[0].Paint.Draws.Count);
+        text.Content = "one two";
+        Assert.Equal(width - 2f * TextBlock.PictureHeight * text.FontSize, text.PreferredWidth, 0.1f);
+        text.Content = "<sprite=Common/None>";
+        Assert.True(text.PreferredWidth > 200f);
+    }
 }
