@@ -146,3 +146,14 @@ public class InitGuiEnv : EnvironmentStep
         Finish();
     }
 }
+
+/// <summary>Makes the shaders ready that the game is going to need. It costs a moment and is no part of the launch by itself.</summary>
+[StepType(typeof(PreLoadAssets), 0, Guide.MsgBoxType.Ok)]
+public class PreLoadAssets : EnvironmentStep
+{
+    public override void Start()
+    {
+        BundleHelper.LoadShaderBundle();
+        Finish();
+    }
+}

@@ -13,12 +13,9 @@ public static partial class LaunchInfo
     /// <summary>Adds the lines "key=text"; "[n]" in a text is a line break.</summary>
     public static void SetWordsInfo(string? text)
     {
-        foreach (string line in (text ?? "").Split(["\r\n", "\n"], StringSplitOptions.None))
+        if (!string.IsNullOrEmpty(text))
         {
-            if (line.Split('=', 2) is [{ Length: > 0 } key, { Length: > 0 } word] && !mWordsDict.TryAdd(key, word.Replace("[n]", "\n")))
-            {
-                LogUtils.Warning("the key is echo in local file!!! please check the key = ", key);
-            }
+            GameUtils.ReadString(text, mWordsDict);
         }
     }
 }

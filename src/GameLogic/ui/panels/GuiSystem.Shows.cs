@@ -1,3 +1,5 @@
+using Launch.Lua;
+
 namespace GameLogic.UI;
 
 // Loading, showing, hiding. What need not happen inside the call happens in a later frame, always, so that whoever asked
@@ -222,6 +224,7 @@ public partial class GuiSystem
         try
         {
             panel.OnShow(varStore!);
+            UmengServiceManager.Instance.CollectShowUI(panel.prefabID);
         }
         catch (Exception failure)
         {
