@@ -61,6 +61,9 @@ internal sealed class Body
         };
     }
 
+    /// <summary>What the description says beside the parts of the body.</summary>
+    public Node? Note(string name) => _node.Children.FirstOrDefault(child => child.Name == name);
+
     private static Node? OpenSkeleton(Node node, Work work)
     {
         string name = node.Read("skeleton", ""), source = $"models/skeletons/{name}.xml";
@@ -74,8 +77,6 @@ internal sealed class Body
 
     /// <summary>The number of a joint in the finished body, or -1.</summary>
     private int NumberOf(Joint? joint) => Array.IndexOf(_joints, joint);
-
-    public Node? Note(string name) => _node.Children.FirstOrDefault(child => child.Name == name);
 
     /// <summary>The clips of the skeleton and those of the body itself, which replace others of their name.</summary>
     private Clip[] MakeClips(Model still)

@@ -31,6 +31,9 @@ internal sealed class Move
 
     public bool Loops { get; private set; }
 
+    /// <summary>Whether the body stays in the last pose.</summary>
+    public bool Holds { get; private set; }
+
     /// <summary>Whether the body may sink below the floor.</summary>
     public bool Sinks { get; private set; }
 
@@ -47,11 +50,12 @@ internal sealed class Move
         {
             Length = MathF.Max(node.Read("length", usual.Length), 1f / Clip.PosesPerSecond),
             Loops = node.Read("loops", usual.Loops),
+            Holds = node.Read("holds", usual.Holds),
             Sinks = node.Read("sinks", usual.Sinks),
             Wind = node.Read("wind", usual.Wind),
         };
         // The second half of a step is the first one with left and right exchanged.
-        bool isStep = node.Read("steps", false), holds = node.Read("holds", false), isWhole = node.Read("whole", false);
+        bool isStep = node.Read("steps", false), isWhole = node.Read("whole", false);
         foreach (Node key in node.Children)
         {
             if (key.Name == "Key")
@@ -69,7 +73,7 @@ internal sealed class Move
             track.IsWhole = isWhole && what.Way == Way.Turn;
             if (!move.Loops)
             {
-                track.Close(track.IsWhole && stance._tracks.TryGetValue(what, out Track? stand) ? stand.At(0f, false) : Rest(what.Way), holds);
+                track.Close(track.IsWhole && stance._tracks.TryGetValue(what, out Track? stand) ? stand.At(0f, false) : Rest(what.Way), move.Holds);
             }
         }
         foreach ((var what, Track track) in usual._tracks)

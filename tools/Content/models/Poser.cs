@@ -74,7 +74,9 @@ internal sealed class Poser(IReadOnlyList<Joint> joints, Move stance, float stri
                 (Vector3 hinge, Vector3 weight, Quaternion parent) = stiff[i];
                 if (round == 0)
                 {
-                    Quaternion swing = Between(weight - hinge, at - hinge);
+                    // What follows begins at rest.
+                    float calm = move.Loops || move.Holds ? 1f : MathF.Min((last - i) / (last * 0.25f), 1f);
+                    Quaternion swing = Quaternion.Slerp(Quaternion.Identity, Between(weight - hinge, at - hinge), calm);
                     poses[i][number].Rotation = Quaternion.Normalize(Quaternion.Conjugate(parent) * swing * parent * poses[i][number].Rotation);
                 }
                 Vector3 next = stiff[Math.Min(i + 1, last)].Weight;

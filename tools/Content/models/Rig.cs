@@ -65,6 +65,12 @@ internal sealed class Rig
     {
         int side = parent?.Side ?? 0;
         int[] sides = node.Read("pair", false) ? [1, -1] : [side];
+        bool stands = node.Read("stands", false);
+        if (stands && parent?.Parent is null)
+        {
+            node.Report("What stands needs two joints above it that can bend.");
+            stands = false;
+        }
         int first = Joints.Count;
         foreach (int each in sides)
         {
@@ -72,7 +78,7 @@ internal sealed class Rig
             Joints.Add(new Joint(node.Name, each, parent, node.Read("at", Vector3.Zero) * mirror)
             {
                 Sway = node.Read("sway", 0f),
-                Stands = node.Read("stands", false),
+                Stands = stands,
             });
         }
         return Joints.GetRange(first, sides.Length);
