@@ -119,7 +119,8 @@ public sealed class SoundTests : IDisposable
     public void The_check_hears_what_is_wrong(float volume, double seconds, string? fault)
     {
         Tape tape = new();
-        tape.Add([.. Enumerable.Range(0, (int)(seconds * Tape.Rate)).Select(i => volume * (float)Math.Sin(Math.Tau * 100 * i / Tape.Rate))], 0);
+        float[] tone = [.. Enumerable.Range(0, (int)(seconds * Tape.Rate)).Select(i => volume * (float)Math.Sin(Math.Tau * 100 * i / Tape.Rate))];
+        tape.Add(tone, tone, 0);
         _shop.Write("sounds/Recorded.qoa", "");
         File.WriteAllBytes(Path.Combine(_shop.Sources, "sounds/Recorded.qoa"), SoundWriter.Write(tape));
         _shop.Build();

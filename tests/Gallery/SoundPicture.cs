@@ -46,7 +46,8 @@ internal static class SoundPicture
     {
         // Short sounds are looked at in short pieces: when something happens counts more there than its exact pitch.
         int window = sound.Length < Tape.Rate / 4 ? 1024 : sound.Length < 4 * Tape.Rate ? 2048 : 8192, height = picture.Height - top;
-        double[][] columns = [.. Enumerable.Range(0, picture.Width).AsParallel().AsOrdered().Select(x => Tones(sound, (int)((x + 0.5) * sound.Length / picture.Width) - window / 2, window))];
+        Fourier fourier = new(window);
+        double[][] columns = [.. Enumerable.Range(0, picture.Width).AsParallel().AsOrdered().Select(x => Tones(sound, (int)((x + 0.5) * sound.Length / picture.Width) - window / 2, window, fourier))];
         double loudest = columns.Max(static column => column.Max());
         for (int x = 0; x < picture.Width; x++)
         {
@@ -60,33 +61,15 @@ internal static class SoundPicture
     }
 
     /// <summary>How loud each tone is in a piece of the sound.</summary>
-    private static double[] Tones(float[] sound, int start, int window)
+    private static double[] Tones(float[] sound, int start, int window, Fourier fourier)
     {
-        Complex[] piece = new Complex[window], tones = new Complex[window];
+        Complex[] piece = new Complex[window];
         for (int i = Math.Max(0, -start); i < window && start + i < sound.Length; i++)
         {
             piece[i] = sound[start + i] * (0.5 - 0.5 * Math.Cos(Math.Tau * i / window));
         }
-        Transform(piece, 1, tones);
-        return [.. tones.Take(window / 2).Select(static tone => tone.Magnitude)];
-    }
-
-    /// <summary>The Fourier transform of every so many samples, a power of two of them.</summary>
-    private static void Transform(ReadOnlySpan<Complex> samples, int step, Span<Complex> tones)
-    {
-        if (tones.Length == 1)
-        {
-            tones[0] = samples[0];
-            return;
-        }
-        int half = tones.Length / 2;
-        Transform(samples, 2 * step, tones[..half]);
-        Transform(samples[step..], 2 * step, tones[half..]);
-        for (int i = 0; i < half; i++)
-        {
-            Complex even = tones[i], odd = tones[i + half] * Complex.FromPolarCoordinates(1, -Math.PI * i / half);
-            (tones[i], tones[i + half]) = (even + odd, even - odd);
-        }
+        fourier.ToTones(piece);
+        return [.. piece.Take(window / 2).Select(static tone => tone.Magnitude)];
     }
 
     private static Color Heat(double level)

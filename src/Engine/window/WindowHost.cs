@@ -105,7 +105,11 @@ public sealed class WindowHost : Host, IDisposable
 
     public void Dispose()
     {
-        _sound.Result.Dispose();
+        // A sound server that does not answer must not keep the game from ending.
+        if (_sound.Wait(TimeSpan.FromSeconds(1)))
+        {
+            _sound.Result.Dispose();
+        }
         Raylib.CloseWindow();
     }
 

@@ -5,11 +5,15 @@ internal sealed class Instrument : Maker
 {
     private readonly List<Layer> _layers = [];
 
-    public Instrument(Node node, Work work)
+    public Instrument(Node node)
     {
         foreach (Node child in node.Children)
         {
-            if (Read(child, work) is { } maker)
+            if (Simple(child) is not { } maker)
+            {
+                child.Report($"An instrument cannot be made of '{child.Name}'.");
+            }
+            else
             {
                 double shift = child.Read("shift", 0.0), volume = child.Read("volume", 0.0) - LoudnessOf(maker, shift);
                 _layers.Add(new Layer(maker, child.Read("delay", 0.0), shift, Decibels.ToFactor(volume)));
@@ -39,7 +43,8 @@ internal sealed class Instrument : Maker
     private static double LoudnessOf(Maker maker, double shift)
     {
         Tape tape = new();
-        tape.Add(maker.Play(new Note(0, 0.3, Note.Shift(261.6, shift), 0.7), new Random(1)), 0);
+        float[] sound = maker.Play(new Note(0, 0.3, Note.Shift(261.6, shift), 0.7), new Random(1));
+        tape.Add(sound, sound, 0);
         return Loudness.Of(tape);
     }
 

@@ -9,25 +9,28 @@ internal abstract class Maker
     /// <summary>Makes what the element is named after: one of these classes, or an instrument that is described below sounds/instruments/.</summary>
     public static Maker? Read(Node node, Work work)
     {
-        switch (node.Name)
+        if (Simple(node) is { } maker)
         {
-            case "Pluck":
-                return new Pluck(node);
-            case "Struck":
-                return new Struck(node);
-            case "Tone":
-                return new Tone(node);
-            case "Noise":
-                return new Noise(node);
+            return maker;
         }
-        string instrument = $"{Sounds.Instruments}{node.Name}.xml";
-        if (!work.Has(instrument))
+        string source = $"{Sounds.Instruments}{node.Name}.xml";
+        if (!work.Has(source))
         {
             node.Report($"There is no instrument '{node.Name}'.");
             return null;
         }
-        return Node.Open(instrument, work) is { } description ? new Instrument(description, work) : null;
+        return Node.Open(source, work) is { } instrument ? new Instrument(instrument) : null;
     }
+
+    /// <summary>What all instruments are made of.</summary>
+    protected static Maker? Simple(Node node) => node.Name switch
+    {
+        "Pluck" => new Pluck(node),
+        "Struck" => new Struck(node),
+        "Tone" => new Tone(node),
+        "Noise" => new Noise(node),
+        _ => null,
+    };
 
     protected static float[] Silence(double seconds) => new float[(int)(seconds * Tape.Rate) + 1];
 

@@ -12,8 +12,8 @@ internal sealed class Recipe
     private readonly bool _loops;
     private readonly double _drift;
     private readonly double _loudness;
-    private readonly double _roomSeconds;
-    private readonly double _roomVolume;
+    // How many seconds it answers, and how loud in decibels.
+    private readonly Vector2 _room;
 
     public Recipe(Node node, Work work)
     {
@@ -23,8 +23,7 @@ internal sealed class Recipe
         Takes = Math.Max(node.Read("takes", 1), 1);
         _drift = node.Read("drift", 0.0);
         _loudness = node.Read("loudness", -24.0);
-        Vector2 room = node.Read("room", Vector2.Zero);
-        (_roomSeconds, _roomVolume) = (room.X, Decibels.ToFactor(room.Y));
+        _room = node.Read("room", Vector2.Zero);
         node.ReportUnread();
         foreach (Node child in node.Children)
         {
@@ -41,8 +40,9 @@ internal sealed class Recipe
 
     public Tape Record(int take)
     {
-        Random chance = new(take + 1);
-        double drift = _drift * (2 * chance.NextDouble() - 1), loop = _loops ? _bars * _bar : 0;
+        Random chance = new(take);
+        // Steps of the golden section: no two takes are close to each other, and none follows its neighbour.
+        double drift = _drift * (take * 0.618 % 1 - 0.5), loop = _loops ? _bars * _bar : 0;
         Tape tape = new(loop), toRoom = new(loop);
         foreach (Part part in _parts)
         {
@@ -52,13 +52,9 @@ internal sealed class Recipe
             tape.Add(own, left, right);
             toRoom.Add(own, left * part.Room, right * part.Room);
         }
-        if (_roomSeconds > 0)
+        if (_room.X > 0)
         {
-            if (!_loops)
-            {
-                tape.Resize(tape.Length + (int)(_roomSeconds * Tape.Rate));
-            }
-            new Room(_roomSeconds).Answer(toRoom, tape, _roomVolume);
+            Room.Answer(toRoom, tape, _room.X, _room.Y);
         }
         Finish.Polish(tape, _loudness);
         return tape;
@@ -70,7 +66,7 @@ internal sealed class Recipe
         // In the order of the notes, so that the same recipe always gives the same bytes.
         foreach ((Note note, float[] sound) in part.Notes.AsParallel().AsOrdered().Select((note, i) => Play(part, note, drift, new Random(seed + i))))
         {
-            tape.Add(sound, note.At);
+            tape.Add(sound, sound, note.At);
         }
         return tape;
     }

@@ -1,80 +1,58 @@
+using System.Numerics;
+
 namespace Velmora.Content.Sounds;
 
-/// <summary>The walls around: ways of many lengths on which a sound runs to and fro, and at the end of each it spreads over all of them.</summary>
-internal sealed class Room
+/// <summary>The walls around. They answer a clap with noise that fades, and every sound is made of many small claps.</summary>
+internal static class Room
 {
-    private const double Predelay = 0.012;
+    // How long the nearest wall takes to answer, in seconds.
+    private const double Delay = 0.012;
 
-    // In samples, for a room in which a sound lasts two seconds. No two share a factor, so that no tone stands out.
-    private static readonly int[] s_ways = [709, 857, 1019, 1151, 1289, 1433, 1571, 1709, 1861, 1999, 2153, 2297, 2441, 2633, 2833, 3049];
-
-    private readonly double[][] _lines;
-    private readonly double[] _fading;
-    private readonly double[] _walls = new double[s_ways.Length];
-    private readonly double _softness;
-    private readonly int[] _at = new int[s_ways.Length];
-
-    /// <param name="seconds">How long a sound lasts in it.</param>
-    public Room(double seconds)
+    /// <summary>Adds to the tape what comes back of a sound. At 0 decibels that is as much as the sound itself.</summary>
+    /// <param name="seconds">How long the walls answer.</param>
+    public static void Answer(Tape sound, Tape tape, double seconds, double decibels)
     {
-        double size = Math.Clamp(Math.Sqrt(seconds / 2), 0.25, 1.2);
-        _lines = [.. s_ways.Select(way => new double[(int)(way * size)])];
-        _fading = [.. _lines.Select(line => Math.Pow(0.001, line.Length / (seconds * Tape.Rate)))];
-        _softness = Math.Exp(-Math.Tau * 5000 / Tape.Rate);
-    }
-
-    /// <summary>Adds to the tape what comes back of a sound.</summary>
-    public void Answer(Tape sound, Tape tape, double volume)
-    {
-        // A loop is heard twice, so that the end of the first round is still in the air when the second begins.
-        for (int round = tape.IsLoop ? 0 : 1; round < 2; round++)
+        int block = (int)BitOperations.RoundUpToPowerOf2((uint)(seconds * Tape.Rate));
+        Fourier fourier = new(2 * block);
+        Complex[] clap = Clap(seconds, Decibels.ToFactor(decibels), 2 * block);
+        fourier.ToTones(clap);
+        for (int start = 0; start < sound.Length; start += block)
         {
-            int delay = (int)(Predelay * Tape.Rate);
-            for (int i = 0; i < tape.Length; i++)
+            Complex[] piece = new Complex[2 * block];
+            for (int i = 0; i < Math.Min(block, sound.Length - start); i++)
             {
-                int source = tape.IsLoop ? (i - delay + sound.Length) % sound.Length : i - delay;
-                bool isHeard = source >= 0 && source < sound.Length;
-                (double left, double right) = Step(isHeard ? sound.Left[source] : 0, isHeard ? sound.Right[source] : 0);
-                if (round == 1)
-                {
-                    tape.Left[i] += (float)(left * volume);
-                    tape.Right[i] += (float)(right * volume);
-                }
+                piece[i] = (sound.Left[start + i] + sound.Right[start + i]) / 2;
             }
-        }
-    }
-
-    private (double Left, double Right) Step(double left, double right)
-    {
-        Span<double> back = stackalloc double[s_ways.Length];
-        (double toLeft, double toRight) = (0, 0);
-        for (int i = 0; i < back.Length; i++)
-        {
-            double lost = _lines[i][_at[i]] * _fading[i];
-            back[i] = _walls[i] = lost + _softness * (_walls[i] - lost);
-            (toLeft, toRight) = i % 2 == 0 ? (toLeft + back[i], toRight) : (toLeft, toRight + back[i]);
-        }
-        Spread(back);
-        for (int i = 0; i < back.Length; i++)
-        {
-            _lines[i][_at[i]] = back[i] + (i % 2 == 0 ? left : right) * (i % 4 < 2 ? 1 : -1);
-            _at[i] = _at[i] + 1 == _lines[i].Length ? 0 : _at[i] + 1;
-        }
-        return (toLeft, toRight);
-    }
-
-    /// <summary>Every way gets an equal share of all others, and nothing is lost.</summary>
-    private static void Spread(Span<double> ways)
-    {
-        for (int apart = 1; apart < ways.Length; apart *= 2)
-        {
-            for (int i = 0; i < ways.Length; i++)
+            fourier.ToTones(piece);
+            for (int i = 0; i < piece.Length; i++)
             {
-                if ((i & apart) == 0)
-                {
-                    (ways[i], ways[i + apart]) = ((ways[i] + ways[i + apart]) / Math.Sqrt(2), (ways[i] - ways[i + apart]) / Math.Sqrt(2));
-                }
+                piece[i] *= clap[i];
             }
+            fourier.ToSamples(piece);
+            tape.Add(
+                Array.ConvertAll(piece, static sample => (float)sample.Real),
+                Array.ConvertAll(piece, static sample => (float)sample.Imaginary),
+                Delay + (double)start / Tape.Rate);
         }
+    }
+
+    /// <summary>The answer to a single clap: the left side as the real part, the right one as the imaginary part.</summary>
+    private static Complex[] Clap(double seconds, double volume, int length)
+    {
+        Random chance = new(1);
+        Complex[] clap = new Complex[length];
+        Complex soft = 0, low = 0;
+        double power = 0;
+        for (int i = 0; i < seconds * Tape.Rate; i++)
+        {
+            double gone = i / (seconds * Tape.Rate), level = Math.Exp(-6.9 * gone) * Math.Min(1, i / 400.0);
+            // Walls swallow the high tones first, and no room of this size keeps the lowest.
+            Complex noise = new(chance.NextDouble() - 0.5, chance.NextDouble() - 0.5);
+            soft += (noise - soft) * (0.04 + 0.5 * Math.Exp(-3 * gone));
+            low += (soft - low) * 0.02;
+            clap[i] = (soft - low) * level;
+            power += clap[i].Real * clap[i].Real;
+        }
+        return Array.ConvertAll(clap, sample => sample * volume / Math.Sqrt(power));
     }
 }

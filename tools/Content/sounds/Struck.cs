@@ -9,7 +9,7 @@ internal sealed class Struck(Node node) : Maker
     private readonly Vector3[] _tones = node.ReadAll<Vector3>("tones") is { Length: > 0 } tones ? tones : [Vector3.One];
     private readonly double _decay = node.Read("decay", 0.5);
     // How much shorter high notes are: 0 not at all, 1 half as long for each octave above middle C.
-    private readonly double _keeping = node.Read("shortens", 0.0);
+    private readonly double _shortens = node.Read("shortens", 0.0);
     // Milliseconds for which the mallet touches. Soft ones touch longer and wake only the low tones.
     private readonly double _touch = node.Read("touch", 0.5) / 1000;
     // A skin is tighter while it swings far: semitones, and the seconds in which they are gone.
@@ -17,7 +17,7 @@ internal sealed class Struck(Node node) : Maker
 
     public override float[] Play(Note note, Random chance)
     {
-        double decay = _decay * Math.Pow(261.6 / note.Pitch, _keeping), touch = _touch * (1.4 - 0.8 * note.Strength);
+        double decay = _decay * Math.Pow(261.6 / note.Pitch, _shortens), touch = _touch * (1.4 - 0.8 * note.Strength);
         float[] sound = Silence(decay * _tones.Max(tone => tone.Z));
         foreach (Vector3 tone in _tones)
         {

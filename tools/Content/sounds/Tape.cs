@@ -46,19 +46,19 @@ public sealed class Tape
         Array.Resize(ref _right, length);
     }
 
-    /// <summary>Adds a sound that begins at a time in seconds.</summary>
-    internal void Add(float[] sound, double at)
+    /// <summary>Adds what is to be heard on either side from a time in seconds on.</summary>
+    internal void Add(float[] left, float[] right, double at)
     {
         int start = (int)Math.Round(at * Rate);
-        if (!IsLoop && Length < start + sound.Length)
+        if (!IsLoop && Length < start + left.Length)
         {
-            Resize(start + sound.Length);
+            Resize(start + left.Length);
         }
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < left.Length; i++)
         {
             int place = IsLoop ? (start + i + Length) % Length : start + i;
-            _left[place] += sound[i];
-            _right[place] += sound[i];
+            _left[place] += left[i];
+            _right[place] += right[i];
         }
     }
 

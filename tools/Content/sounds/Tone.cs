@@ -22,24 +22,28 @@ internal sealed class Tone(Node node) : Maker
     public override float[] Play(Note note, Random chance)
     {
         float[] sound = Silence(_shape.LengthOf(note));
-        float[] wave = Wave(note.Pitch);
+        float[] dull = Wave(note.Pitch, brightness: 0.5), bright = Wave(note.Pitch, brightness: 1);
         for (int player = 0; player < _players; player++)
         {
             double place = _players == 1 ? 0 : 2.0 * player / (_players - 1) - 1;
             double pitch = Note.Shift(note.Pitch, place * _apart / 200 + (chance.NextDouble() - 0.5) * 0.02);
             double phase = _players == 1 ? 0 : chance.NextDouble(), sway = chance.NextDouble(), speed = _vibrato.X * (0.9 + 0.2 * chance.NextDouble());
             double step = 0;
+            float shine = 0;
             for (int i = 0; i < sound.Length; i++)
             {
                 if (i % 32 == 0)
                 {
                     double time = (double)i / Tape.Rate, ripple = _vibrato.Y * Math.Min(1, time / 0.6) * Math.Sin(Math.Tau * (speed * time + sway));
                     step = Note.Shift(pitch, _slide.Evaluate((float)time) + ripple) / Tape.Rate;
+                    // What is played louder is brighter as well.
+                    shine = (float)(_shape.At(time, note) * (0.3 + 0.7 * note.Strength));
                 }
                 phase = (phase + step) % 1;
                 double at = phase * TableLength;
-                float t = (float)(at - (int)at);
-                sound[i] += wave[(int)at] * (1 - t) + wave[(int)at + 1] * t;
+                int k = (int)at;
+                float here = dull[k] + shine * (bright[k] - dull[k]), next = dull[k + 1] + shine * (bright[k + 1] - dull[k + 1]);
+                sound[i] += here + (float)(at - k) * (next - here);
             }
         }
         double level = 1 / Math.Sqrt(_players);
@@ -51,7 +55,8 @@ internal sealed class Tone(Node node) : Maker
     }
 
     /// <summary>One swing of the tone, with no more harmonics than can be heard however far it slides.</summary>
-    private float[] Wave(double pitch)
+    /// <param name="brightness">Below 1, each harmonic loses more of what the recipe gives it than the one before.</param>
+    private float[] Wave(double pitch, double brightness)
     {
         double highest = Note.Shift(pitch, 1 + _slide.Keys.Max(static key => key.Value));
         float[] wave = new float[TableLength + 1];
@@ -59,7 +64,7 @@ internal sealed class Tone(Node node) : Maker
         {
             for (int i = 0; i < wave.Length; i++)
             {
-                wave[i] += (float)(_harmonics[n - 1] * Math.Sin(Math.Tau * n * i / TableLength));
+                wave[i] += (float)(_harmonics[n - 1] * Math.Pow(brightness, n - 1) * Math.Sin(Math.Tau * n * i / TableLength));
             }
         }
         return wave;
