@@ -3,63 +3,90 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>What particles and ribbons can do, each at three moments.</summary>
+/// <summary>Each effect at five moments, over dark stone and over sand. Shots fly, and what lasts is seen for longer.</summary>
 internal sealed class EffectsSheet : Sheet
 {
-    private static readonly string[][] s_elements =
-    [
-        ["#FFFFFF", "#F3E7CF", "#C79A4B00"], ["#FFF3C4", "#FF7A3C", "#B5482F00"], ["#FFFFFF", "#7FD6F2", "#4FA3E000"],
-        ["#FFFFFF", "#FFE066", "#F0B93A00"], ["#F6E4FF", "#B56CF0", "#5B2F8F00"], ["#F4FFF6", "#7BE0A2", "#3C8F6300"],
-    ];
+    private const float ShotSpeed = 12f;
 
-    protected override int Columns => 3;
+    private readonly string _folder;
+
+    public EffectsSheet() : this("")
+    {
+    }
+
+    private EffectsSheet(string folder) => _folder = folder;
+
+    public override IEnumerable<(string Name, Sheet Page)> Pages
+    {
+        get
+        {
+            return [.. Directory.GetDirectories(Path.Combine(Resources.Folder, "effects")).Select(Path.GetFileName).Select(static folder => ($"effects/{folder}", (Sheet)new EffectsSheet(folder!)))];
+        }
+    }
+
+    protected override int Columns => 5;
+
+    protected override int Height => 1024;
+
+    protected override float Shape => 0.62f;
 
     protected override void Draw()
     {
-        Theatre.Build(40, figures: 0);
-        Camera.Main!.Transform.SetPlace(new Vector3(0, 11, -9), Maths.Euler(48, 0, 0));
-        for (int i = 0; i < s_elements.Length; i++)
+        Theatre.Build(0, figures: 0);
+        new SceneObject("air").AddComponent<Atmosphere>().FogStart = 1000f;
+        for (int i = 0; i < 48; i++)
         {
-            Burst(new Vector3(i % 2 * 3.4f - 1.7f, 1, i / 2 * 3.6f - 3.2f), s_elements[i]);
+            Transform square = Theatre.Place("tiles/Room", new Vector3(i % 8 * 6f - 24f, 0f, i / 8 * 6f - 15f));
+            square.SceneObject.GetComponent<MeshRenderer>()!.Tint = Color.Hex(i % 8 < 4 ? "#4A5D66" : "#FFFFFF");
         }
-        Run(0.05f);
-        Shoot();
-        Run(0.12f);
-        Shoot();
-        Run(0.2f);
-        Shoot();
+        foreach (SceneObject effect in Resources.LoadAll<SceneObject>("effects/" + _folder).OrderBy(static effect => effect.Name))
+        {
+            Show(effect);
+        }
     }
 
-    private static void Burst(Vector3 place, string[] colors)
+    private void Show(SceneObject template)
     {
-        Color[] life = [.. colors.Select(Color.Hex)];
-        Particles core = Add<Particles>(place);
-        (core.Burst, core.Life, core.Size, core.Colors) = (1, new(0.35f), new(2.6f), life);
-        core.Growth = new Curve(new CurveKey(0, 0.4f, 6, 6), new CurveKey(0.3f, 1, 0, 0), new CurveKey(1, 0.7f));
-
-        Particles rays = Add<Particles>(place);
-        (rays.Burst, rays.Life, rays.Size, rays.Colors) = (9, new(0.25f, 0.45f), new(0.25f, 0.4f), life);
-        (rays.Facing, rays.Stretch, rays.Speed, rays.Cone, rays.Drag) = (Facing.Way, 4f, new(5, 9), 180, 5);
-
-        Particles ring = Add<Particles>(place - new Vector3(0, 0.95f, 0));
-        (ring.Burst, ring.Life, ring.Size, ring.Colors, ring.Facing) = (1, new(0.45f), new(3.4f), life, Facing.Up);
-        ring.Growth = new Curve(new CurveKey(0, 0.2f, 4, 4), new CurveKey(1, 1, 0, 0));
-        ring.Material = new Material("glow") { Texture = Texture.Paint(128, static (x, y) => Edge(MathF.Sqrt(x * x + y * y))) };
-
-        Particles chips = Add<Particles>(place);
-        (chips.Burst, chips.Life, chips.Size, chips.Colors) = (8, new(0.5f, 0.7f), new(0.12f, 0.22f), [life[1], life[1], life[1].WithAlpha(1)]);
-        (chips.Facing, chips.Speed, chips.Cone, chips.Gravity, chips.Spin) = (Facing.Tumbling, new(3, 5), 70, 14, new(-600, 600));
-        chips.Transform.LocalEuler = new Vector3(-90, 0, 0);
-        (chips.Mesh, chips.Material) = (Resources.Load<Mesh>("models/Chip"), new Material("surface"));
-        chips.Growth = new Curve(new CurveKey(0, 1), new CurveKey(0.7f, 1), new CurveKey(1, 0, -3, 0));
+        List<Particles> parts = template.GetComponentsInChildren<Particles>();
+        bool isShot = template.GetComponentInChildren<Ribbon>() != null, lasts = parts.Any(static part => part.Loops);
+        float reach = isShot ? 2f : Math.Clamp(parts.Max(static part => part.Size.Y / 2f + part.Radius.Y + MathF.Abs(part.Transform.Position.Z) / 2f), 1.8f, 7f);
+        // What has something far below its middle belongs to the middle of a body.
+        float height = isShot || parts.Any(static part => part.Transform.Position.Y < -0.5f) ? 1f : 0f;
+        Look(reach);
+        SceneObject[] copies = [.. new[] { -3f - reach, -3f + reach }.Select(x => isShot
+            ? SceneObject.Instantiate(template, new Vector3(x - 1.8f, height, 0f), Maths.Euler(0f, 90f, 0f))
+            : SceneObject.Instantiate(template, new Vector3(x, height, 0f), Quaternion.Identity))];
+        float time = 0f;
+        foreach (float moment in Moments(isShot, lasts, parts.Max(static part => part.Delay)))
+        {
+            for (; time < moment; time += Time.FixedDelta)
+            {
+                foreach (SceneObject copy in copies)
+                {
+                    copy.Transform.Position += isShot ? Vector3.UnitX * (ShotSpeed * Time.FixedDelta) : Vector3.Zero;
+                }
+                Run(Time.FixedDelta);
+            }
+            Shoot();
+            time += Time.FixedDelta;
+        }
+        Array.ForEach(copies, EngineObject.DestroyNow);
     }
 
-    private static float Edge(float distance) => distance < 0.92f ? MathF.Pow(distance / 0.92f, 6) : 1f - (distance - 0.92f) / 0.07f;
-
-    private static T Add<T>(Vector3 place) where T : Component
+    private static float[] Moments(bool isShot, bool lasts, float delay) => (isShot, lasts, delay) switch
     {
-        T effect = new SceneObject("effect").AddComponent<T>();
-        effect.Transform.LocalPosition = place;
-        return effect;
+        (true, _, _) => [0.05f, 0.11f, 0.17f, 0.23f, 0.29f],
+        (_, true, _) => [0.2f, 0.5f, 0.9f, 1.4f, 2f],
+        (_, _, > 0.3f) => [delay * 0.4f, delay * 0.9f, delay + 0.05f, delay + 0.16f, delay + 0.32f],
+        _ => [0.03f, 0.1f, 0.19f, 0.3f, 0.44f],
+    };
+
+    /// <summary>Two things of this size fill the picture, the border between the floors in its middle.</summary>
+    private static void Look(float reach)
+    {
+        Camera camera = Camera.Main!;
+        camera.FieldOfView = 24f;
+        Quaternion view = Maths.Euler(42f, 0f, 0f);
+        camera.Transform.SetPlace(new Vector3(-3f, reach * 0.35f, 0f) - Vector3.Transform(Vector3.UnitZ, view) * reach * 16.5f, view);
     }
 }

@@ -40,7 +40,7 @@ internal static class Theatre
     public static void AddLife()
     {
         Particles dust = new SceneObject("dust").AddComponent<Particles>();
-        (dust.Loops, dust.Rate, dust.Life, dust.Radius, dust.Size) = (true, 14, new(4, 7), 9, new(0.05f, 0.12f));
+        (dust.Loops, dust.Rate, dust.Life, dust.Radius, dust.Size) = (true, 14, new(4, 7), new(0, 9), new(0.05f, 0.12f));
         (dust.Speed, dust.Cone, dust.Colors) = (new(0.1f, 0.4f), 180, [Color.Hex("#F3E7CF00"), Color.Hex("#F3E7CFB0"), Color.Hex("#F3E7CF00")]);
         dust.Transform.SetPlace(new Vector3(0, 2, 0), Maths.Euler(-90, 0, 0));
 

@@ -28,7 +28,7 @@ public sealed class Material(string shader) : EngineObject
     private readonly SortedSet<string> _keywords = [];
 
     /// <summary>A soft spark of light, the look of particles that were given no other.</summary>
-    public static Material Spark { get; } = new("glow") { Texture = Texture.Paint(64, static (x, y) => 1f - MathF.Sqrt(x * x + y * y)) };
+    public static Material Spark { get; } = new("glow") { Texture = Texture.Paint(64, static (x, y) => MathF.Pow(MathF.Max(1f - MathF.Sqrt(x * x + y * y), 0f), 2f)) };
 
     public string Shader { get; } = shader;
 

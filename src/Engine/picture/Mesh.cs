@@ -37,6 +37,20 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
         ],
         [0, 1, 2, 0, 2, 3]) { IsFlat = true };
 
+    private const int SheetColumns = 32;
+
+    private static readonly Dictionary<float, Mesh> s_bentSheets = new() { [0f] = Sheet };
+
+    /// <summary>A sheet of height 1 that stands on the origin, bent to a part of a tube of width 1: so many degrees of it, its middle in front. Not bent it is <see cref="Sheet"/>.</summary>
+    public static Mesh BentSheet(float degrees)
+    {
+        if (!s_bentSheets.TryGetValue(degrees, out Mesh? sheet))
+        {
+            s_bentSheets[degrees] = sheet = Bend(degrees * Maths.DegToRad);
+        }
+        return sheet;
+    }
+
     public MeshVertex[] Vertices { get; } = vertices;
 
     public ushort[] Indices { get; } = indices;
@@ -51,6 +65,27 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
 
     /// <summary>Says that vertices were changed in place. The bounds stay as they were.</summary>
     public void Changed() => Version++;
+
+    private static Mesh Bend(float angle)
+    {
+        List<MeshVertex> vertices = [];
+        List<ushort> indices = [];
+        for (int i = 0; i <= SheetColumns; i++)
+        {
+            float along = i / (float)SheetColumns;
+            (float sin, float cos) = MathF.SinCos((along - 0.5f) * angle);
+            foreach (float height in (ReadOnlySpan<float>)[0f, 1f])
+            {
+                vertices.Add(new MeshVertex(new Vector3(sin / 2f, height, cos / 2f), new Vector3(sin, 0f, cos), uint.MaxValue, new Vector2(along, 1f - height)));
+            }
+            if (i > 0)
+            {
+                int corner = i * 2;
+                indices.AddRange([(ushort)(corner - 2), (ushort)(corner - 1), (ushort)(corner + 1), (ushort)(corner - 2), (ushort)(corner + 1), (ushort)corner]);
+            }
+        }
+        return new Mesh([.. vertices], [.. indices]) { IsFlat = true };
+    }
 
     private static Bounds Measure(MeshVertex[] vertices)
     {

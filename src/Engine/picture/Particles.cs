@@ -15,6 +15,9 @@ public enum Facing
     /// <summary>Upward, like marks on the floor.</summary>
     Up,
 
+    /// <summary>As the object is turned.</summary>
+    Object,
+
     /// <summary>Anywhere: they tumble, as small bodies do.</summary>
     Tumbling,
 }
@@ -67,7 +70,10 @@ public sealed class Particles : Renderer
     public float Cone { get; set; }
 
     /// <summary>Pieces are born so far from the middle, on a disc across the forward axis.</summary>
-    public float Radius { get; set; }
+    public Vector2 Radius { get; set; }
+
+    /// <summary>Degrees by which attached pieces circle about the forward axis each second.</summary>
+    public float Orbit { get; set; }
 
     /// <summary>World units a second squared, downward.</summary>
     public float Gravity { get; set; }
@@ -83,11 +89,14 @@ public sealed class Particles : Renderer
 
     public Facing Facing { get; set; }
 
-    /// <summary>The length of a piece that follows its way, compared with its width.</summary>
+    /// <summary>The height of a piece, or the length of one that follows its way, compared with its width.</summary>
     public float Stretch { get; set; } = 1f;
 
     /// <summary>What a piece looks like; without a mesh it is a square sheet.</summary>
     public Mesh? Mesh { get; set; }
+
+    /// <summary>Degrees by which the sheet is bent about its upright axis: 360 makes a tube. A bent sheet stands on its place, others lie around it.</summary>
+    public float Bend { get; set; }
 
     /// <summary>Whether pieces stay with the object when it moves on.</summary>
     public bool IsAttached { get; set; }
@@ -150,17 +159,17 @@ public sealed class Particles : Renderer
         _instances.Clear();
         foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
         {
-            _instances.Add(Show(piece, scale, sight.Rotation));
+            _instances.Add(Show(piece, scale, sight));
         }
         if (Material == null)
         {
             Material = Material.Spark;
         }
-        sight.Add(this, Mesh == null ? Mesh.Sheet : Mesh, CollectionsMarshal.AsSpan(_instances));
+        sight.Add(this, Mesh == null ? Mesh.BentSheet(Bend) : Mesh, CollectionsMarshal.AsSpan(_instances));
     }
 
     /// <summary>No piece gets farther from the object, unless the object itself runs away from it.</summary>
-    private float Reach => Radius + Speed.Y * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2f + Size.Y * MathF.Max(Stretch, 1f);
+    private float Reach => Radius.Y + Speed.Y * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2f + Size.Y * MathF.Max(Stretch, 1f);
 
     private void Bear()
     {
@@ -190,7 +199,7 @@ public sealed class Particles : Renderer
         // Evenly over the cap of a ball that the cone cuts out.
         float along = 1f - s_random.NextSingle() * (1f - MathF.Cos(Cone * Maths.DegToRad));
         Vector3 way = aside * MathF.Sqrt(MathF.Max(1f - along * along, 0f)) + Vector3.UnitZ * along;
-        Vector3 origin = aside * Radius * MathF.Sqrt(s_random.NextSingle()), velocity = way * Between(Speed);
+        Vector3 origin = aside * MathF.Sqrt(Between(Radius * Radius)), velocity = way * Between(Speed);
         if (!IsAttached)
         {
             (origin, velocity) = (Transform.ToWorld(origin), Transform.DirectionToWorld(velocity) * Transform.WorldScale.X);
@@ -212,24 +221,32 @@ public sealed class Particles : Renderer
         _pieces.RemoveRange(kept, pieces.Length - kept);
     }
 
-    private MeshInstance Show(in Piece piece, float scale, Quaternion camera)
+    private MeshInstance Show(in Piece piece, float scale, Sight sight)
     {
         float age = _time - piece.Born, share = Maths.Clamp01(age / piece.Life);
         (Vector3 place, Vector3 velocity) = Fly(piece, age);
         if (IsAttached)
         {
-            (place, velocity) = (Transform.ToWorld(place), Transform.DirectionToWorld(velocity) * scale);
+            Quaternion orbit = Maths.Euler(0f, 0f, Orbit * age);
+            velocity = Vector3.Transform(velocity + new Vector3(-place.Y, place.X, 0f) * (Orbit * Maths.DegToRad), orbit);
+            (place, velocity) = (Transform.ToWorld(Vector3.Transform(place, orbit)), Transform.DirectionToWorld(velocity) * scale);
         }
         float size = piece.Size * scale * (Growth is null ? 1f : Growth.Evaluate(share));
         float angle = piece.Angle + piece.Spin * age;
-        Matrix4x4 world = Facing switch
+        if (Facing == Facing.Camera && Mesh == null)
         {
-            Facing.Way => Along(velocity, camera),
+            // Else it would cut into the floor.
+            size *= sight.Approach(ref place, size / 2f);
+        }
+        Matrix4x4 turn = Facing switch
+        {
+            Facing.Way => Along(velocity, sight.Rotation),
             Facing.Up => Matrix4x4.CreateFromQuaternion(Maths.Euler(90f, angle, 0f)),
+            Facing.Object => Matrix4x4.CreateFromQuaternion(Transform.Rotation * (Mesh == null && Bend == 0f ? Maths.Euler(0f, 0f, angle) : Maths.Euler(0f, angle, 0f))),
             Facing.Tumbling => Matrix4x4.CreateFromQuaternion(Maths.Euler(angle, angle * 1.7f, angle * 0.6f)),
-            _ => Matrix4x4.CreateFromQuaternion(camera * Maths.Euler(0f, 0f, angle)),
+            _ => Matrix4x4.CreateFromQuaternion(sight.Rotation * Maths.Euler(0f, 0f, angle)),
         };
-        world = Matrix4x4.CreateScale(size) * world;
+        Matrix4x4 world = Matrix4x4.CreateScale(size, size * Stretch, size) * turn;
         world.Translation = place;
         return new MeshInstance(world, Mix(Colors, share));
     }
@@ -247,7 +264,7 @@ public sealed class Particles : Renderer
     }
 
     /// <summary>A sheet whose upper edge leads the way and whose face is turned to the camera as far as that allows.</summary>
-    private Matrix4x4 Along(Vector3 velocity, Quaternion camera)
+    private static Matrix4x4 Along(Vector3 velocity, Quaternion camera)
     {
         Vector3 up = Maths.Normalize(velocity), look = Vector3.Transform(Vector3.UnitZ, camera);
         Vector3 right = Maths.Normalize(Vector3.Cross(up, look));
@@ -256,7 +273,6 @@ public sealed class Particles : Renderer
             return Matrix4x4.CreateFromQuaternion(camera);
         }
         Vector3 forward = Vector3.Cross(right, up);
-        up *= Stretch;
         return new Matrix4x4(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, forward.X, forward.Y, forward.Z, 0f, 0f, 0f, 0f, 1f);
     }
 

@@ -15,6 +15,8 @@ internal sealed class Sight
     private Frustum _frustum;
     private Matrix4x4 _worldToCamera;
     private Vector3 _shadowDirection;
+    private Vector3 _eye;
+    private bool _isParallel;
     private int _mask;
 
     private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool CastsShadow);
@@ -31,6 +33,8 @@ internal sealed class Sight
         _frustum = new Frustum(view.WorldToCamera * view.Projection);
         _shadowDirection = view.Lighting.Shadows == LightShadows.None || view.Lighting.ToLight.Y < 0.1f ? Vector3.Zero : -view.Lighting.ToLight / view.Lighting.ToLight.Y;
         Rotation = Quaternion.Conjugate(Quaternion.CreateFromRotationMatrix(view.WorldToCamera));
+        _eye = Vector3.Transform(-view.WorldToCamera.Translation, Rotation);
+        _isParallel = view.Projection.M44 != 0f;
         _instances.Clear();
         _items.Clear();
     }
@@ -42,6 +46,19 @@ internal sealed class Sight
     {
         float height = Math.Clamp(center.Y + radius, 0f, FarthestShadow);
         return _frustum.Sees(center, center + _shadowDirection * height, radius);
+    }
+
+    /// <summary>Moves a place toward the eye and gives the scale at which a thing there looks as large as before.</summary>
+    public float Approach(ref Vector3 place, float distance)
+    {
+        if (_isParallel)
+        {
+            place -= Vector3.Transform(Vector3.UnitZ, Rotation) * distance;
+            return 1f;
+        }
+        float share = MathF.Min(distance / MathF.Max(Vector3.Distance(place, _eye), 1e-3f), 0.5f);
+        place = Vector3.Lerp(place, _eye, share);
+        return 1f - share;
     }
 
     public void Add(Renderer renderer, Mesh mesh, in MeshInstance instance) => Add(renderer, mesh, new ReadOnlySpan<MeshInstance>(in instance));
