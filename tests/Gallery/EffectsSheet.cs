@@ -39,9 +39,16 @@ internal sealed class EffectsSheet : Sheet
             Transform square = Theatre.Place("tiles/Room", new Vector3(i % 8 * 6f - 24f, 0f, i / 8 * 6f - 15f));
             square.SceneObject.GetComponent<MeshRenderer>()!.Tint = Color.Hex(i % 8 < 4 ? "#4A5D66" : "#FFFFFF");
         }
-        foreach (SceneObject effect in Resources.LoadAll<SceneObject>("effects/" + _folder).OrderBy(static effect => effect.Name))
+        foreach (SceneObject effect in Resources.LoadAll<SceneObject>("effects/" + _folder).OrderBy(static effect => (effect.Layer, effect.Name)))
         {
-            Show(effect);
+            if (effect.Layer == Layers.UI)
+            {
+                ShowOnCanvas(effect);
+            }
+            else
+            {
+                Show(effect);
+            }
         }
     }
 
@@ -56,14 +63,27 @@ internal sealed class EffectsSheet : Sheet
         SceneObject[] copies = [.. new[] { -3f - reach, -3f + reach }.Select(x => isShot
             ? SceneObject.Instantiate(template, new Vector3(x - 1.8f, height, 0f), Maths.Euler(0f, 90f, 0f))
             : SceneObject.Instantiate(template, new Vector3(x, height, 0f), Quaternion.Identity))];
+        Shoot(copies, Moments(isShot, lasts, parts.Max(static part => part.Delay)), isShot ? ShotSpeed : 0f);
+    }
+
+    private void ShowOnCanvas(SceneObject template)
+    {
+        SceneObject page = new Paper().Put("""<Object name="dark" rect="left 50%x*"/><Image name="sand" rect="right 50%x*" color="#DDBE86"/>""");
+        SceneObject[] copies = [.. new[] { "dark", "sand" }.Select(side => SceneObject.Instantiate(template, page.Transform.Find(side)!))];
+        Shoot(copies, Moments(isShot: false, lasts: false, delay: 0f), speed: 0f);
+        EngineObject.DestroyNow(page);
+    }
+
+    private void Shoot(SceneObject[] copies, float[] moments, float speed)
+    {
         float time = 0f;
-        foreach (float moment in Moments(isShot, lasts, parts.Max(static part => part.Delay)))
+        foreach (float moment in moments)
         {
             for (; time < moment; time += Time.FixedDelta)
             {
                 foreach (SceneObject copy in copies)
                 {
-                    copy.Transform.Position += isShot ? Vector3.UnitX * (ShotSpeed * Time.FixedDelta) : Vector3.Zero;
+                    copy.Transform.Position += Vector3.UnitX * (speed * Time.FixedDelta);
                 }
                 Run(Time.FixedDelta);
             }

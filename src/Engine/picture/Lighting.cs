@@ -34,9 +34,9 @@ public record struct Lighting
     internal static Lighting Plain { get; } = new()
     {
         ToLight = Vector3.Normalize(new Vector3(-1f, 2f, -2f)),
-        Light = new Color(0.6f, 0.6f, 0.6f),
-        Sky = new Color(0.6f, 0.6f, 0.6f),
-        Ground = new Color(0.5f, 0.5f, 0.5f),
+        Light = new Color(0.85f, 0.85f, 0.85f),
+        Sky = new Color(0.78f, 0.78f, 0.78f),
+        Ground = new Color(0.68f, 0.68f, 0.68f),
         FogStart = float.MaxValue / 2f,
         FogEnd = float.MaxValue,
     };
