@@ -28,6 +28,7 @@ public sealed class AnimationTests : IDisposable
         Mesh mesh = new([new MeshVertex(new Vector3(0, 1, 0), Vector3.UnitY, 0), new MeshVertex(new Vector3(0, 2, 1), Vector3.UnitY, 0)], []);
         return new Model(mesh)
         {
+            Name = "body",
             Joints = [new ModelJoint("hand", -1, new Vector3(0, 1, 0))],
             Attachments = [new Attachment("Hand", 0, new Vector3(0, 2, 0)), new Attachment("HUD", -1, new Vector3(0, 3, 0))],
             Clips = [Clip("idle", true, 2, 2), Clip("walk", true, 0, 1), Clip("attack", false, 5, 5), Clip("death", false, 5, 9)],
@@ -137,7 +138,7 @@ public sealed class AnimationTests : IDisposable
         _player.Play("fly");
         Assert.Null(_player.GetState("fly"));
         _host.Run(0.1f);
-        Assert.Equal(["'figure' has no clip 'fly'."], _log.Take());
+        Assert.Equal(["The figure 'body' has no clip 'fly'."], _log.Take());
         Assert.Contains("fly", _stopped);
         Assert.Equal("idle", _player.Current?.Name);
     }

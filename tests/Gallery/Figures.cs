@@ -24,7 +24,7 @@ internal static class Figures
     public static float Reach(SceneObject figure)
     {
         Vector3 size = figure.GetComponent<MeshRenderer>()!.Mesh!.Bounds.Extents * 2f;
-        return MathF.Max(size.Y, MathF.Max(size.X, size.Z)) * 1.3f;
+        return MathF.Max(size.Y * 1.3f, MathF.Max(size.X, size.Z) * 1.45f);
     }
 
     /// <summary>Looks at something of this size that stands on the floor, from above by so many degrees.</summary>

@@ -12,8 +12,12 @@ public sealed class AnimationPlayer : Component
     private static readonly HashSet<(string Figure, string Clip)> s_missing = [];
     private static float s_lastStart;
 
+    [NotCopied]
     private readonly List<string> _stopped = [];
+
+    [NotCopied]
     private readonly List<(Transform Child, Attachment Hold)> _hanging = [];
+
     private AnimationState[]? _states;
     private AnimationState? _state;
 
@@ -65,9 +69,10 @@ public sealed class AnimationPlayer : Component
         if (GetState(name) is not { } next)
         {
             _stopped.Add(name);
-            if (s_missing.Add((Name, name)))
+            string figure = _figure == null || _figure.Model == null ? Name : _figure.Model.Name;
+            if (s_missing.Add((figure, name)))
             {
-                Log.Warning($"'{Name}' has no clip '{name}'.");
+                Log.Warning($"The figure '{figure}' has no clip '{name}'.");
             }
         }
         else if (next is not { IsPlaying: true, Loops: true })
