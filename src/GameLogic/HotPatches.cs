@@ -1,2 +1,3 @@
 // The launch runs before scripts and brings them up to date, so they cannot replace it. Controls and their effects run too often.
-[assembly: NoHotPatch("Launch", "Velmora.BasicLib.Download", "GameLogic.UI.Kit", "GameLogic.UI.Effects")]
+// Messages have nothing but fields.
+[assembly: NoHotPatch("Launch", "Velmora.BasicLib.Download", "GameLogic.UI.Kit", "GameLogic.UI.Effects", "GameLogic.Client.Messages")]

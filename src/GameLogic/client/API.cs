@@ -9,7 +9,7 @@ namespace GameLogic.Client;
 /// What exists once and the whole game uses; each is made when it is first asked for. As a component it begins the game
 /// when the launch has ended.
 /// </summary>
-public class API : Component
+public partial class API : Component
 {
     public static GameEvent GameEvent => Singler<GameEvent>.Ins;
 
@@ -50,23 +50,16 @@ public class API : Component
 
     public static UIService UIService => Singler<UIService>.Ins;
 
+    public static SceneService SceneService => Singler<SceneService>.Ins;
+
+    public static SceneManager Scene => SceneManager.Ins;
+
+    public static SessionManager Session => SessionManager.Ins;
+
     public static CameraManager Camera => CameraManager.Ins;
 
     /// <summary>What the platform does for the game.</summary>
     public static SdkHelper Sdk => SdkHelper.Ins;
 
     public static InitBugly Bugly => InitBugly.Ins;
-
-    protected override void Start()
-    {
-        GameDontDestroys.Instance.DontDestroyOnLoad(SceneObject);
-        AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, OnGuideFinished);
-    }
-
-    private static void OnGuideFinished(VarStore varStore)
-    {
-        AppManager.Ins.Load();
-        Asset.LoadResidentAssets([ResourceDefine.UI_ATLAS_PATH + "CommonUI"]);
-        ConfigManager.Ins.Load();
-    }
 }

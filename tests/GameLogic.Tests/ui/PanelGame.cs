@@ -9,8 +9,11 @@ namespace Velmora.GameLogic.Tests.UI;
 /// <summary>A game without a window, with the panels and scripts that a test gives it.</summary>
 internal sealed class PanelGame : IDisposable
 {
-    public PanelGame()
+    /// <param name="realTime">See <see cref="HeadlessHost"/>.</param>
+    public PanelGame(bool realTime = false)
     {
+        Host = new HeadlessHost(realTime);
+        Log = new LogLines();
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
         ResourceDefine.InitAllPath();
         Put("<Interface/>");
@@ -18,9 +21,9 @@ internal sealed class PanelGame : IDisposable
         XLuaManager.Ins.InitLuaEnv();
     }
 
-    public HeadlessHost Host { get; } = new();
+    public HeadlessHost Host { get; }
 
-    public LogLines Log { get; } = new();
+    public LogLines Log { get; }
 
     public Camera World { get; }
 
@@ -39,6 +42,20 @@ internal sealed class PanelGame : IDisposable
 
     /// <summary>Runs the time that any animation takes.</summary>
     public void Settle() => Host.Run(0.5f);
+
+    /// <summary>Taps the message box away until no message is left, and gives what it said.</summary>
+    public List<string> AnswerMessages()
+    {
+        List<string> texts = [];
+        Settle();
+        while (API.Gui.TryGetShowPanel("NorPopPanel", out BaseIPanel? panel) && texts.Count < 9)
+        {
+            texts.Add(panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content);
+            Hands.Tap(panel.uiPrefab.FindChild("Root/Box/Answers/btnSure")!);
+            Settle();
+        }
+        return texts;
+    }
 
     public void Dispose() => Host.Dispose();
 

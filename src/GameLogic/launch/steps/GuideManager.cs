@@ -29,7 +29,10 @@ public class GuideManager : GuideQueue
         UmengServiceManager.Instance.Collect(UmengColloct.GAME_GUIDE_END);
         // The game begins inside this call, behind the picture of the launch.
         API.AppEvent.Send(AppEventId.APP_GUIDE_FINISHED, null);
-        Guide.Ins.Destroy();
+        if (!API.hasFailed)
+        {
+            Guide.Ins.Destroy();
+        }
         LogUtils.Log("GuideManager::Guide Finished.");
     }
 }

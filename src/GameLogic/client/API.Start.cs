@@ -1,0 +1,43 @@
+using GameLogic.Lua;
+using Launch;
+
+namespace GameLogic.Client;
+
+public partial class API
+{
+    /// <summary>Whether the game could not begin. Then the launch stays on the screen and says so.</summary>
+    public static bool hasFailed { get; private set; }
+
+    protected override void Start()
+    {
+        GameDontDestroys.Instance.DontDestroyOnLoad(SceneObject);
+        AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, OnGuideFinished);
+    }
+
+    /// <summary>Brings up the parts of the game, each after those that it needs, and enters the login scene.</summary>
+    public void OnGuideFinished(VarStore varStore)
+    {
+        try
+        {
+            CommonUI.ShowTransition();
+            AppManager.Ins.Load();
+            Asset.LoadResidentAssets([ResourceDefine.UI_ATLAS_PATH + "CommonUI"]);
+            ConfigManager.Ins.Load();
+            Server.ServerManager.Ins.Load();
+            Scene.Init();
+            Session.Load();
+            GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
+            if (!SceneService.StateRunning<LoginSceneService>())
+            {
+                throw new InvalidOperationException("The login scene did not begin.");
+            }
+        }
+        catch (Exception failure)
+        {
+            hasFailed = true;
+            LogUtils.Error("API::OnGuideFinished ", failure.ToString());
+            Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.Ok, LaunchInfo.GetUdpateLangage("StartError"), App.Quit, null);
+        }
+        CommonUI.HideTransition();
+    }
+}

@@ -1,0 +1,164 @@
+using GameLogic.Lua;
+using GameLogic.UI;
+using Launch.Lua;
+
+namespace GameLogic.Client;
+
+/// <summary>
+/// Leads from one scene to the next. Each scene is a service that opens when the scene is entered and closes when it is
+/// left. What fails on the way is logged, and the way is still gone to its end.
+/// </summary>
+public class SceneManager : Singler<SceneManager>, ISingler
+{
+    private readonly LuaSceneManager m_LuaSceneManager = new();
+
+    public SceneType CurSceneType { get; private set; }
+
+    public SceneType PrevSceneType { get; private set; }
+
+    /// <summary>When the scene was entered, in real seconds since the start.</summary>
+    public float enterSceneTime { get; private set; }
+
+    public virtual void OnInit()
+    {
+    }
+
+    public void Init()
+    {
+        if (m_LuaSceneManager.Create())
+        {
+            m_LuaSceneManager.Init();
+        }
+        else
+        {
+            LogUtils.Error("LuaSceneManager Create Failed.");
+        }
+        API.GameEvent.Add(GameEventId.SCENE_SWITCH, OnSwitchScene);
+    }
+
+    public void OnSwitchScene(VarStore varStore)
+    {
+        if (varStore is null)
+        {
+            return;
+        }
+        SceneType type = (SceneType)varStore.GetInt(0);
+        LogUtils.Log("SceneManager::OnSwitchScene The enter scene = ", type.ToString());
+        if (type == CurSceneType)
+        {
+            LogUtils.Warning("SceneManager::OnSwitchScene The current scene is already type = ", type.ToString());
+            return;
+        }
+        OnSureSwitchScene(type, varStore);
+    }
+
+    public void OnSureSwitchScene(SceneType type, VarStore varStore)
+    {
+        API.Gui.switching = true;
+        PrevSceneType = CurSceneType;
+        LogUtils.Log("SceneManager::OnSwitchScene The leave scene = ", PrevSceneType.ToString());
+        Steps.TakeAll(
+            () => OnLeaveScene(PrevSceneType),
+            () => CurSceneType = type,
+            API.Camera.Reset,
+            () => enterSceneTime = (float)Time.Real,
+            () => OnEnterScene(type, varStore),
+            static () => API.Gui.switching = false);
+    }
+
+    /// <summary>Leaves a scene without entering another one.</summary>
+    public void LeaveScene(SceneType type)
+    {
+        OnLeaveScene(type);
+        CurSceneType = SceneType.None;
+    }
+
+    /// <summary>Takes the player out of the game, to log in anew.</summary>
+    public void GoBackLogin()
+    {
+        API.CommonUI.ShowTransition();
+        m_LuaSceneManager.GoBackLogin();
+        SwitchToLogin();
+        API.Sdk.Umeng.Collect(UmengColloct.GAME_LOGOUT);
+        API.CommonUI.HideTransition();
+    }
+
+    /// <summary>The platform's own account was logged out; without a result it was not.</summary>
+    public void AnySdkLogOut(string result, string msg)
+    {
+        if (string.IsNullOrEmpty(result))
+        {
+            LogUtils.Warning("SceneManager::AnySdkLogOut msg = ", msg);
+            return;
+        }
+        LogUtils.Log("SceneManager::AnySdkLogOut result = ", result);
+        SwitchToLogin();
+    }
+
+    /// <summary>Ends all scenes for good.</summary>
+    public void Destory()
+    {
+        m_LuaSceneManager.Destory();
+        CurSceneType = SceneType.None;
+        CloseAll(API.UIService);
+        CloseAll(API.SceneService);
+        AtlasManager.Ins.ClearAtlasDic(false);
+        API.GameEvent.Remove(GameEventId.SCENE_SWITCH, OnSwitchScene);
+        AssetSystem.Ins.UnloadUnusedAssets(true);
+    }
+
+    private static void SwitchToLogin() => API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
+
+    private void OnLeaveScene(SceneType type)
+    {
+        m_LuaSceneManager.OnLeaveScene((int)type);
+        if (type == SceneType.LoginScene)
+        {
+            API.SceneService.Close<LoginSceneService>();
+        }
+        LeaveScene();
+        if (type != SceneType.None)
+        {
+            API.Sdk.Umeng.CollectExitScene(type.ToString(), (float)Time.Real - enterSceneTime);
+        }
+    }
+
+    /// <summary>Gives up what every scene leaves behind.</summary>
+    private static void LeaveScene() => Steps.TakeAll(
+        API.Sound.Clear,
+        static () => CloseAll(API.UIService),
+        static () => AtlasManager.Ins.ClearAtlasDic(false),
+        API.Pool.ResetPool,
+        static () => AssetSystem.Ins.UnloadUnusedAssets(false),
+        API.Gui.ResetDeep);
+
+    private void OnEnterScene(SceneType type, VarStore varStore)
+    {
+        m_LuaSceneManager.OnEnterScene((int)type, varStore);
+        if (type == SceneType.LoginScene)
+        {
+            Steps.TakeAll(
+                PrevSceneType == SceneType.None ? static () => { } : ResetGame,
+                static () => API.SceneService.Open<LoginSceneService>(null));
+        }
+    }
+
+    /// <summary>Gives up all that belongs to a player, so that the next one finds nothing of it.</summary>
+    public void ResetGame() => Steps.TakeAll(
+        m_LuaSceneManager.ResetGame,
+        API.Task.Clear,
+        API.Session.Reset,
+        Server.ServerManager.Ins.Reset,
+        API.CommonUI.Close,
+        static () => CloseAll(API.UIService),
+        static () => CloseAll(API.SceneService),
+        AtlasManager.Ins.ResetAtlasDic,
+        API.Timer.ResetTimer,
+        API.Pool.ResetPool);
+
+    private static void CloseAll(ServiceBaseManager services)
+    {
+        services.StopAllService();
+        services.DestroyAllService();
+    }
+}

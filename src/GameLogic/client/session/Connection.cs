@@ -1,0 +1,100 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace GameLogic.Client;
+
+/// <summary>The way of frames to a server and back.</summary>
+internal sealed class Connection
+{
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
+
+    private readonly Socket m_socket;
+    private readonly Task m_connected;
+
+    /// <summary>Ends when all that was to be sent until now has left.</summary>
+    private Task m_sent;
+
+    public Connection(IPEndPoint address)
+    {
+        m_socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        m_sent = m_connected = Connect(address);
+    }
+
+    /// <summary>Sends a frame as soon as the connection stands and the frames before it have left.</summary>
+    public void Send(byte[] frame) => m_sent = SendAfter(m_sent, frame);
+
+    /// <summary>The packets as they come, until the server hangs up. Each lies there only until the next one is asked for.</summary>
+    public async IAsyncEnumerable<ArraySegment<byte>> Receive()
+    {
+        await m_connected;
+        byte[] buffer = new byte[Packet.LENGTH_SIZE + ushort.MaxValue];
+        int filled = 0;
+        while (await m_socket.ReceiveAsync(buffer.AsMemory(filled)) is > 0 and int size)
+        {
+            filled += size;
+            int start = 0;
+            while (filled - start >= Packet.LENGTH_SIZE)
+            {
+                int length = BinaryPrimitives.ReadUInt16LittleEndian(buffer.AsSpan(start));
+                if (length < Packet.HEADER_SIZE)
+                {
+                    throw new SessionException(ErrorCode.ERR_SocketError);
+                }
+                if (filled - start < Packet.LENGTH_SIZE + length)
+                {
+                    break;
+                }
+                yield return new ArraySegment<byte>(buffer, start + Packet.LENGTH_SIZE, length);
+                start += Packet.LENGTH_SIZE + length;
+            }
+            buffer.AsSpan(start, filled - start).CopyTo(buffer);
+            filled -= start;
+        }
+    }
+
+    /// <summary>Hangs up once everything has been sent.</summary>
+    public void Close() => Background.Run(async () =>
+    {
+        using CancellationTokenSource patience = new(s_farewell);
+        try
+        {
+            await m_sent.WaitAsync(patience.Token);
+            m_socket.Shutdown(SocketShutdown.Send);
+            // A socket that is closed with unread bytes takes back what the server has not fetched yet.
+            byte[] unread = new byte[1024];
+            while (await m_socket.ReceiveAsync(unread, patience.Token) > 0)
+            {
+            }
+        }
+        catch (Exception failure) when (failure is SocketException or OperationCanceledException)
+        {
+            // There is nobody left to say goodbye to.
+        }
+        m_socket.Dispose();
+    });
+
+    private async Task Connect(IPEndPoint address)
+    {
+        using CancellationTokenSource patience = new(s_patience);
+        try
+        {
+            await m_socket.ConnectAsync(address, patience.Token).ConfigureAwait(false);
+        }
+        catch (OperationCanceledException)
+        {
+            throw new SocketException((int)SocketError.TimedOut);
+        }
+    }
+
+    // Frames leave without the main thread, which may be ending.
+    private async Task SendAfter(Task before, byte[] frame)
+    {
+        await before.ConfigureAwait(false);
+        for (int sent = 0; sent < frame.Length;)
+        {
+            sent += await m_socket.SendAsync(frame.AsMemory(sent)).ConfigureAwait(false);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace GameLogic.Client;
+
+/// <summary>
+/// The errors that a session ends with or the game server answers. Errors of the network itself are the numbers of
+/// <see cref="System.Net.Sockets.SocketError"/>. The player's text for any of them has the key "ErrorCode" and the number.
+/// </summary>
+public static class ErrorCode
+{
+    public const int ERR_Success = 0;
+
+    public const int ERR_MyErrorCode = 100000;
+    public const int ERR_NotFoundActor = 100002;
+    public const int ERR_ActorNoMailBoxComponent = 100003;
+    public const int ERR_ActorRemove = 100004;
+
+    /// <summary>The two sides speak different versions of the protocol, or scramble with different keys.</summary>
+    public const int ERR_PacketParserError = 100005;
+
+    /// <summary>The login at the gate came with a key that does not hold.</summary>
+    public const int ERR_ConnectGateKeyError = 100006;
+
+    public const int ERR_RpcFail = 102001;
+    public const int ERR_ReloadFail = 102003;
+    public const int ERR_ActorLocationNotFound = 102004;
+
+    /// <summary>The server has closed the connection.</summary>
+    public const int ERR_PeerDisconnect = 102008;
+
+    /// <summary>What came was no packet.</summary>
+    public const int ERR_SocketError = 102010;
+
+    /// <summary>Errors up to here fail the call that they answer; those above are for the caller to look at.</summary>
+    public const int ERR_Exception = 200000;
+
+    public const int ERR_AccountOrPasswordError = 200102;
+}

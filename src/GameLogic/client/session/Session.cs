@@ -1,0 +1,157 @@
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+
+namespace GameLogic.Client;
+
+/// <summary>
+/// The talk with the game server over one connection, from its beginning to its end. All of it happens on the main
+/// thread, and whoever awaits a reply goes on inside its arrival.
+/// </summary>
+public sealed class Session
+{
+    private static int s_rpcId;
+
+    private readonly Connection m_connection;
+    private readonly OuterMessageDispatcher m_dispatcher;
+    private readonly Dictionary<int, (TaskCompletionSource<IMessage?> reply, double sentAt)> m_calls = [];
+
+    /// <param name="dispatcher">Takes what the server sends unasked.</param>
+    public Session(IPEndPoint address, OuterMessageDispatcher dispatcher)
+    {
+        m_connection = new Connection(address);
+        m_dispatcher = dispatcher;
+        Run();
+    }
+
+    /// <summary>Hears of the error with which the session ended, after all calls have failed with it.</summary>
+    public Action<int>? errorRecivedCallback { get; set; }
+
+    /// <summary>Whether the session has ended.</summary>
+    public bool isDisposed { get; private set; }
+
+    /// <summary>How many milliseconds the last reply took.</summary>
+    public long pingValue { get; private set; }
+
+    /// <summary>Sends a message that nobody waits to be answered. Until the connection stands it is kept.</summary>
+    public void Send(IMessage message)
+    {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
+        m_connection.Send(Packet.Wrap(message));
+    }
+
+    /// <summary>
+    /// Sends a request and gives the reply; null when the session was closed first. Fails with a <see cref="SessionException"/>
+    /// when the session broke off or the reply has an error that is not for the caller.
+    /// </summary>
+    public Task<IMessage?> Call(IMessage request)
+    {
+        int rpcId = ++s_rpcId;
+        MessageType.Of(request).SetRpcId(request, rpcId);
+        Send(request);
+        TaskCompletionSource<IMessage?> reply = new();
+        m_calls.Add(rpcId, (reply, Time.Real));
+        return reply.Task;
+    }
+
+    /// <summary>Closes the session. That is no error, so nobody is told but those who wait for replies.</summary>
+    public void Dispose()
+    {
+        errorRecivedCallback = null;
+        End(ErrorCode.ERR_Success);
+    }
+
+    private async void Run()
+    {
+        int error = ErrorCode.ERR_PeerDisconnect;
+        try
+        {
+            await foreach (ArraySegment<byte> packet in m_connection.Receive())
+            {
+                if (isDisposed)
+                {
+                    return;
+                }
+                Receive(Packet.Open(packet), packet[Packet.HEADER_SIZE..]);
+            }
+        }
+        catch (SessionException failure)
+        {
+            error = failure.error;
+        }
+        catch (SocketException failure)
+        {
+            error = (int)failure.SocketErrorCode;
+        }
+        catch (ObjectDisposedException)
+        {
+            // The session was closed meanwhile.
+        }
+        End(error);
+    }
+
+    private void Receive(ushort opcode, ReadOnlySpan<byte> body)
+    {
+        try
+        {
+            MessageType type = MessageType.Find(opcode) ?? throw new InvalidDataException("There is no such message.");
+            IMessage message = type.Parse(body);
+            if (type.isReply)
+            {
+                Answer(type, message);
+            }
+            else
+            {
+                m_dispatcher.Dispatch(this, message);
+            }
+        }
+        catch (Exception failure)
+        {
+            LogUtils.Error("Session::Receive opcode = ", opcode.ToString(), " ", failure.ToString());
+        }
+    }
+
+    private void Answer(MessageType type, IMessage message)
+    {
+        int rpcId = type.GetRpcId(message);
+        if (!m_calls.Remove(rpcId, out (TaskCompletionSource<IMessage?> reply, double sentAt) call))
+        {
+            // Its fields may hold secrets.
+            LogUtils.Error("not found rpc, response message: ", message.Descriptor.Name, " ", rpcId.ToString());
+            return;
+        }
+        pingValue = (long)((Time.Real - call.sentAt) * 1000);
+        int error = type.GetError(message);
+        if (error is 0 or > ErrorCode.ERR_Exception)
+        {
+            call.reply.SetResult(message);
+        }
+        else
+        {
+            call.reply.SetException(new SessionException(error));
+        }
+    }
+
+    private void End(int error)
+    {
+        if (isDisposed)
+        {
+            return;
+        }
+        isDisposed = true;
+        m_connection.Close();
+        foreach ((TaskCompletionSource<IMessage?> reply, _) in m_calls.Values)
+        {
+            if (error == ErrorCode.ERR_Success)
+            {
+                reply.SetResult(null);
+            }
+            else
+            {
+                reply.SetException(new SessionException(error));
+            }
+        }
+        // Whoever waited for a reply may have closed the session on hearing of its end, and then wants to hear no more.
+        errorRecivedCallback?.Invoke(error);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using System.Net.Sockets;
+using GameLogic.Client.Messages;
+using GameLogic.Screens;
+using Google.Protobuf;
+
+namespace GameLogic.Client;
+
+/// <summary>Holds the one session with the game server. Without one, messages are dropped and calls give null.</summary>
+[TMonoSingleton("[Manager]/[Session]", dontDestroy = true)]
+public class SessionManager : SinglerMono<SessionManager>
+{
+    private OuterMessageDispatcher m_dispatcher = null!;
+    private Session? m_session;
+    private bool m_close;
+
+    /// <summary>Whether there is no session, or it has ended.</summary>
+    public bool isDisposed => m_session is null or { isDisposed: true };
+
+    /// <summary>How many milliseconds the last reply took.</summary>
+    public long pingValue => m_session?.pingValue ?? 0;
+
+    /// <summary>Finds those who handle what the server sends unasked. Comes before the first session.</summary>
+    public void Load() => m_dispatcher = new OuterMessageDispatcher();
+
+    /// <summary>Begins a session with the server that the configuration names. One that is still open is closed.</summary>
+    public void Connect()
+    {
+        Disconnect();
+        string address = Config.ServerIP;
+        LogUtils.Log("Connect Ip => ", address);
+        if (!IPEndPoint.TryParse(address.Length == 0 ? "127.0.0.1:10086" : address, out IPEndPoint? server) || server.Port == 0)
+        {
+            LogUtils.Error("SessionManager::Connect this is not the number and port of a server: ", address);
+            throw new SessionException((int)SocketError.HostUnreachable);
+        }
+        m_session = new Session(server, m_dispatcher) { errorRecivedCallback = OnRecivedErrorHandler };
+    }
+
+    /// <summary>Closes the session at once, without a word to the player.</summary>
+    public void Disconnect()
+    {
+        m_close = false;
+        m_session?.Dispose();
+    }
+
+    /// <inheritdoc cref="Session.Send"/>
+    public void Send(IMessage message)
+    {
+        if (!isDisposed)
+        {
+            m_session!.Send(message);
+        }
+    }
+
+    /// <inheritdoc cref="Session.Call"/>
+    public Task<IMessage?> Call(IMessage request) => isDisposed ? Task.FromResult<IMessage?>(null) : m_session!.Call(request);
+
+    /// <summary>Closes the session at the end of this frame.</summary>
+    public void Close(int errorCode) => m_close = true;
+
+    public void Reset() => Close(ErrorCode.ERR_Success);
+
+    /// <summary>Tells the server that the player leaves, and closes the session.</summary>
+    public void LogoutGame()
+    {
+        Send(new C2G_LogoutGame());
+        Close(ErrorCode.ERR_Success);
+    }
+
+    public void OnRecivedErrorHandler(int errorCode)
+    {
+        API.CommonUI.ShowMsgBox(API.Text.GetSysString($"ErrorCode{errorCode}"), (int)PopWindowType.OK, static _ => API.Scene.GoBackLogin());
+        API.GameEvent.Send(GameEventId.DISCONNECT, null);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (m_close)
+        {
+            Disconnect();
+        }
+    }
+
+    protected override void OnApplicationQuit() => Disconnect();
+}

@@ -1,0 +1,164 @@
+using GameLogic.Client.Messages;
+using GameLogic.UI;
+using Google.Protobuf;
+using Velmora.GameLogic.Tests.UI;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+public sealed class SessionTests : IDisposable
+{
+    private readonly PanelGame _game = new(realTime: true);
+    private readonly GameServer _server;
+    private readonly List<string> _heard = [];
+    private int _disconnects;
+
+    public SessionTests()
+    {
+        AllocUtils.Init(new HashSet<string> { "GameLogic", "Velmora.GameLogic.Tests" });
+        API.GameEvent.Add(GameEventId.DISCONNECT, _ => _disconnects++);
+        _server = new GameServer(_game.Host);
+        API.Session.Load();
+        RecordedChat.Lines.Clear();
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _game.Dispose();
+    }
+
+    public class RecordedChat : PushHandler<G2C_ChatBroadcast>
+    {
+        public static readonly List<string> Lines = [];
+
+        protected override void Run(Session session, G2C_ChatBroadcast message) =>
+            Lines.Add(message.ChatInfo.Length > 0 ? message.ChatInfo : throw new InvalidOperationException("An empty line."));
+    }
+
+    [Fact]
+    public void Messages_leave_once_the_connection_stands_and_in_their_order()
+    {
+        API.Session.Connect();
+        API.Session.Send(new C2G_Chat { ChatInfo = "first" });
+        API.Session.Send(new C2G_Mail { Title = "Gift", Gold = -5, ItemList = { "a", "b" } });
+        API.Session.Send(new C2G_Chat { ChatInfo = new string('x', 65000) });
+        _server.Accept();
+        Assert.Equal("first", _server.Read<C2G_Chat>().ChatInfo);
+        Assert.Equal("""{ "Title": "Gift", "Gold": "-5", "ItemList": [ "a", "b" ] }""", _server.Read<C2G_Mail>().ToString());
+        Assert.Equal(65000, _server.Read<C2G_Chat>().ChatInfo.Length);
+        Assert.Equal("send packet too large: 65539 (Parameter 'message')", Assert.Throws<ArgumentException>(() => API.Session.Send(new C2G_Chat { ChatInfo = new string('x', 65531) })).Message);
+    }
+
+    // How many bytes the server sends at once.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(10000)]
+    public void Frames_are_found_however_they_come(int size)
+    {
+        API.Session.Connect();
+        _server.Accept();
+        string[] lines = ["one", "", "two", new('x', 300), "three"];
+        byte[] all = [.. lines.SelectMany(line => GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = line }))];
+        // What nobody understands or wants is dropped.
+        all = [.. GameServer.Frame(100, 999, 1, 2, 3), .. GameServer.Frame(100, 10021, 0xFF), .. GameServer.Frame(new ChatCache()), .. GameServer.Frame(new G2C_Chat { RpcId = 77 }), .. all];
+        foreach (byte[] part in all.Chunk(size))
+        {
+            _server.Send(part);
+            _game.Host.Step();
+        }
+        Assert.True(_game.Host.RunUntil(() => RecordedChat.Lines.Count == 4));
+        Assert.Equal(["one", "two", lines[3], "three"], RecordedChat.Lines);
+        string errors = string.Concat(_game.Log.Take());
+        Assert.All(["There is no such message.", "InvalidProtocolBufferException", "nobody handles ChatCache", "not found rpc, response message: G2C_Chat 77", "An empty line."], text => Assert.Contains(text, errors));
+        Assert.False(API.Session.isDisposed);
+    }
+
+    public static TheoryData<byte[], int> Endings => new()
+    {
+        { GameServer.Frame(101, 10021), 100005 },
+        { [0, 0], 102010 },
+        { [3, 0, 1, 2, 3], 102010 },
+        { [], 102008 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Endings))]
+    public void A_session_that_breaks_off_fails_its_calls_and_tells_the_player_once(byte[] last, int error)
+    {
+        API.Session.Connect();
+        Call("a", new C2R_Ping());
+        Call("b", new C2R_Ping());
+        _server.Accept();
+        _server.Read<C2R_Ping>();
+        _server.Read<C2R_Ping>();
+        _server.Send([.. GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "before" }), .. last]);
+        if (last.Length > 0)
+        {
+            _server.Send(GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "after" }));
+        }
+        _server.HangUp();
+        Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed));
+        Assert.Equal(["before"], RecordedChat.Lines);
+        Assert.Equal([$"a ErrorCode{error}", $"b ErrorCode{error}"], _heard);
+        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        Assert.Equal(1, _disconnects);
+        // Without a session nothing is sent, and nobody waits.
+        API.Session.Send(new C2R_Ping());
+        Call("c", new C2R_Ping());
+        Assert.Equal("c nothing", _heard[^1]);
+    }
+
+    [Fact]
+    public void Replies_find_those_who_wait_whatever_their_order()
+    {
+        API.Session.Connect();
+        Call("a", new C2G_PassGate());
+        Call("b", new C2G_PassGate());
+        Call("c", new C2G_PassGate());
+        _server.Accept();
+        C2G_PassGate[] requests = [_server.Read<C2G_PassGate>(), _server.Read<C2G_PassGate>(), _server.Read<C2G_PassGate>()];
+        Assert.Equal([1, 2, 3], requests.Select(request => request.RpcId));
+        _server.Answer(requests[2], new G2C_PassGate { GateLevel = 30 });
+        _server.Answer(requests[0], new G2C_PassGate { Error = 200001 });
+        _server.Answer(requests[1], new G2C_PassGate { Error = 200000 });
+        Assert.True(_game.Host.RunUntil(() => _heard.Count == 3));
+        Assert.Equal(["""c { "GateLevel": 30, "RpcId": 3 }""", """a { "RpcId": 1, "Error": 200001 }""", "b ErrorCode200000"], _heard);
+        Assert.InRange(API.Session.pingValue, 1, 10000);
+    }
+
+    [Fact]
+    public void A_logout_reaches_the_server_and_is_no_error()
+    {
+        API.Session.Connect();
+        Call("a", new C2R_Ping());
+        API.Session.LogoutGame();
+        API.Session.LogoutGame();
+        _game.Host.Step();
+        Assert.True(API.Session.isDisposed);
+        Assert.Equal(["a nothing"], _heard);
+        _server.Accept();
+        _server.Read<C2R_Ping>();
+        _server.Read<C2G_LogoutGame>();
+        _server.Read<C2G_LogoutGame>();
+        _server.ExpectEnd();
+        Assert.Empty(_game.AnswerMessages());
+        Assert.Equal(0, _disconnects);
+    }
+
+    /// <summary>Notes what comes of a call.</summary>
+    private async void Call(string name, IMessage request)
+    {
+        string answer;
+        try
+        {
+            answer = $"{await API.Session.Call(request)}";
+        }
+        catch (SessionException failure)
+        {
+            answer = failure.Message;
+        }
+        _heard.Add($"{name} {(answer.Length > 0 ? answer : "nothing")}{(MainThread.IsCurrent ? "" : " elsewhere")}");
+    }
+}

@@ -1,0 +1,111 @@
+using GameLogic.Client.Messages;
+using GameLogic.Server;
+using Velmora.GameLogic.Tests.UI;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+public sealed class LoginTests : IDisposable
+{
+    private readonly PanelGame _game = new(realTime: true);
+    private readonly GameServer _server;
+    private int _successes;
+
+    public LoginTests()
+    {
+        _server = new GameServer(_game.Host);
+        Config.LocalNumberVersion = 103;
+        API.Session.Load();
+        ServerManager.Ins.Load();
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, _ => _successes++);
+    }
+
+    private static bool IsWaiting => API.Gui.TryGetShowPanel("WaitPopPanel", out _);
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void A_player_logs_in()
+    {
+        Enter();
+        _game.Settle();
+        Assert.True(IsWaiting);
+        Succeed();
+    }
+
+    // Errors up to 200000 fail the call, the others come with the reply.
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(false, 200102)]
+    [InlineData(true, 100006)]
+    [InlineData(true, 200103)]
+    public void A_refused_login_can_be_tried_again(bool atGate, int error)
+    {
+        Enter();
+        _server.Accept();
+        if (atGate)
+        {
+            _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 1 });
+            _server.Answer(_server.Read<C2G_LoginGate>(), new G2C_LoginGate { AccountUID = 5, Error = error });
+        }
+        else
+        {
+            _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 1, Error = error });
+        }
+        _server.ExpectEnd();
+        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        Assert.Equal((false, 0), (IsWaiting, _successes));
+        Enter();
+        Succeed();
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1:1", 10061)]
+    [InlineData("somewhere", 10065)]
+    [InlineData("127.0.0.1", 10065)]
+    public void Without_a_server_the_player_is_told_once(string address, int error)
+    {
+        GameServer.Name(address);
+        Enter();
+        Assert.True(_game.Host.RunUntil(() => API.Gui.HasPanel("NorPopPanel")));
+        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        Assert.Equal((false, 0), (IsWaiting, _successes));
+    }
+
+    [Fact]
+    public void Of_several_logins_only_the_newest_counts()
+    {
+        Enter();
+        Enter();
+        _server.Accept();
+        _server.Read<C2R_Login>();
+        _server.ExpectEnd();
+        _server.Accept();
+        _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 1 });
+        _server.Read<C2G_LoginGate>();
+        Enter();
+        _server.ExpectEnd();
+        Succeed();
+    }
+
+    private static void Enter() => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
+
+    /// <summary>Lets the next session in, and expects that nothing but one success comes of it.</summary>
+    private void Succeed()
+    {
+        _server.Accept();
+        C2R_Login login = _server.Read<C2R_Login>();
+        Assert.Equal(("anna", "secret", Define.DeviceId, 103), (login.Account, login.Password, login.DeviceId, login.NetCode));
+        _server.Answer(login, new R2C_Login { Key = 7 });
+        C2G_LoginGate gate = _server.Read<C2G_LoginGate>();
+        Assert.Equal(7, gate.Key);
+        _server.Answer(gate, new G2C_LoginGate { AccountUID = 5 });
+        Assert.True(_game.Host.RunUntil(() => _successes > 0));
+        Assert.Empty(_game.AnswerMessages());
+        Assert.Equal((false, 1, false), (IsWaiting, _successes, API.Session.isDisposed));
+    }
+}
