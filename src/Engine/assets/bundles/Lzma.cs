@@ -10,6 +10,10 @@ public static class Lzma
     private const int SettingsSize = 5;
     private const int MatchLength = 128;
     private const uint SmallestDictionary = 1 << 12;
+    private const uint LargestDictionary = 1 << 26;
+
+    /// <summary>What other programs write that do not know the size yet. Their data has a mark at its end.</summary>
+    private const long UnknownSize = -1;
 
     /// <summary>Compresses what is left of the input.</summary>
     public static void Compress(Stream input, Stream output, int dictionarySize)
@@ -35,13 +39,17 @@ public static class Lzma
             throw new InvalidDataException("Can't Read 1");
         }
         long length = BinaryPrimitives.ReadInt64LittleEndian(size);
-        if (length is < 0 or > int.MaxValue)
+        if (length is < UnknownSize or > int.MaxValue)
         {
             throw new InvalidDataException($"A content of {length} bytes is not believed.");
         }
+        if (length == 0)
+        {
+            return;
+        }
         // A dictionary larger than the content helps nobody, and a wrong header could ask for all memory.
         Span<byte> dictionary = settings.AsSpan(1);
-        uint needed = Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(dictionary), (uint)length);
+        uint needed = Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(dictionary), length == UnknownSize ? LargestDictionary : (uint)length);
         BinaryPrimitives.WriteUInt32LittleEndian(dictionary, Math.Max(needed, SmallestDictionary));
         try
         {

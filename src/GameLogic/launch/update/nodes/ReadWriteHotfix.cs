@@ -11,12 +11,12 @@ public class ReadWriteHotfix(DownNodeManager nodeManager) : LauncherNodeBase(nod
         GameConfig here = m_nodeManager.Get<GameConfig>();
         RequestVer server = m_nodeManager.Get<RequestVer>();
         LogUtils.Log("====读写hotfix文件ReadWriteHotfix==localVer=", here.local.ToString(), "  svrVer=", server.svr.ToString(), " zipVer = ", here.zip.ToString());
-        m_versionDataList = Choose(server, here.local, here.zip);
+        m_versionDataList = Choose(server.svr, server.entries, here.local, here.zip);
         if (m_versionDataList.Count == 0 && server.entries.Count > 0 && m_nodeManager.records.isUnfinished)
         {
             // The server has taken back the version that was being installed when the program ended.
             DownLoadConfig.DelectDir();
-            m_versionDataList = Choose(server, VersionBaseData.FULL, here.zip);
+            m_versionDataList = Choose(server.svr, server.entries, VersionBaseData.FULL, here.zip);
         }
         m_nodeManager.downloads.Execute(
             m_versionDataList.SelectMany(static entry => (DownloadBaseData[])[entry.descriptor, entry.signature]),
@@ -24,23 +24,23 @@ public class ReadWriteHotfix(DownNodeManager nodeManager) : LauncherNodeBase(nod
             new DownloadManager.Owner(Comp, _ => GiveUp(), _ => GiveUp()));
     }
 
-    private static List<VersionBaseData> Choose(RequestVer server, Version local, Version zip)
+    internal static List<VersionBaseData> Choose(Version svr, List<VersionBaseData> entries, Version local, Version zip)
     {
-        if (server.svr == local)
+        if (svr == local)
         {
-            // What was downloaded for this version and is still there was never installed.
-            return [.. server.entries.Where(static entry => File.Exists(entry.descriptor.localfile)).OrderBy(static entry => entry.version)];
+            // What was downloaded for this version and still waits was never installed.
+            return [.. entries.Where(static entry => File.Exists(entry.descriptor.localfile)).OrderBy(static entry => entry.version)];
         }
-        if (server.svr < local || server.svr <= zip)
+        if (svr < local || svr <= zip)
         {
             return [];
         }
-        if (server.entries.Find(static entry => entry.version == VersionBaseData.FULL) is not { } full)
+        if (entries.Find(static entry => entry.version == VersionBaseData.FULL) is not { } full)
         {
             LogUtils.Error("===读写hotfix文件==baseData == null=");
             return [];
         }
-        List<VersionBaseData> newer = [.. server.entries.Where(entry => entry.version > local)];
+        List<VersionBaseData> newer = [.. entries.Where(entry => entry.version > local)];
         long size = newer.Sum(static entry => entry.size);
         return local == VersionBaseData.FULL || full.size < size ? [full] : size > 0 ? newer : [];
     }
