@@ -44,7 +44,7 @@ public class ShippedDocumentTests
         [
             "title", "SureBtn", "CancleBtn", "ReTryBtn", "GameInit", "GameDataInit", "PlatformError", "CustomError", "ServerError", "NoticeError",
             "HotfixError", "RepairIostip", "CantConnectToHost", "DownLoadInfo", "DownLoadInfoKB", "RemoteResDownloadFailed", "UnZip", "UpdateRemoteConfig",
-            "promptisdownloadassets", "promptisdownloadassetsARM", "CustomInfoError",
+            "promptisdownloadassets", "promptisdownloadassetsARM", "UpdateUnfinished", "CustomInfoError",
             .. from status in (int[])[403, 404, 405, 406, 407, 410, 412, 414, 500, 501, 502] select $"HTTPError_{status}",
         ];
         Assert.Empty(needed.Except(LaunchInfo.mWordsDict.Keys));

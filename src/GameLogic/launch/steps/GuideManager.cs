@@ -16,6 +16,7 @@ public class GuideManager : GuideQueue
         AddStep<NoticeCfg>();
         AddStep<InitResPath>();
         AddStep<InitMobileSDK>();
+        AddStep<PackageUpdate>();
         AddStep<InitAssetBundle>();
         AddStep<InitConfigEnv>();
         AddStep<InitSettingEnv>();
