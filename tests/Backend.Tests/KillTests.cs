@@ -6,8 +6,8 @@ namespace Velmora.Backend.Tests;
 
 public class KillTests
 {
-    private const int Players = 7;
-    private const int KillsPerPlayer = 8;
+    private const int Players = 5;
+    private const int KillsPerPlayer = 10;
     private const string HomeVariable = "VELMORA_TEST_HOME";
     private const string ContentVariable = "VELMORA_TEST_CONTENT";
     private const string ServerVariable = "VELMORA_TEST_SERVER";

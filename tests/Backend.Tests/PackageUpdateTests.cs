@@ -50,7 +50,7 @@ public sealed class PackageUpdateTests : IDisposable
         step.Destroy();
         Assert.False(box.SceneObject.ActiveSelf);
         Assert.Equal("Starting the download...", _seen[0]);
-        Assert.Contains(_seen, static text => text.StartsWith("Downloading ", StringComparison.Ordinal) && text.EndsWith(" of 0.38 MB", StringComparison.Ordinal));
+        Assert.Contains(_seen, static text => text.StartsWith("Downloading ", StringComparison.Ordinal) && text.EndsWith(" of 0.12 MB", StringComparison.Ordinal));
         Assert.Equal("Unpacking ( 100% )", _seen[^1]);
     }
 

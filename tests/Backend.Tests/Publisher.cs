@@ -17,13 +17,11 @@ internal sealed class Publisher : IDisposable
     public Publisher()
     {
         _shop.Write("local/Config/Build.txt", "ListKey=0123456789a\nListVector=a9876543210\n");
-        _shop.Write("local/Config/Version.txt", "1.0.0|100|1.0.0|1");
         _shop.Write("tables/Item.csv", "id\n1\n");
         _shop.Write("texts/English/UiString.txt", "Yes=Yes\n");
         _shop.Write("scripts/Global/Global.lua", "x = 1\n");
-        _shop.Build();
         _key = new SigningKey(Path.Combine(Folder, "keys", "update.pem"));
-        ProgramVersion.Package(Packaged, _key);
+        Release("1.0.0");
         Record("Sea", 1);
         Record("Wind", 2);
         _versions = new PublishedVersions(Published, _key);
@@ -44,6 +42,13 @@ internal sealed class Publisher : IDisposable
 
     private string Folder => Path.GetDirectoryName(_shop.Sources)!;
 
+    /// <summary>Makes a program whose content has that version.</summary>
+    public void Release(string version)
+    {
+        Write("local/Config/Version.txt", $"{version}|100|1.0.0|1");
+        ProgramVersion.Package(Packaged, _key);
+    }
+
     public void Write(string source, string text)
     {
         _shop.Write(source, text);
@@ -53,7 +58,7 @@ internal sealed class Publisher : IDisposable
     /// <summary>Packages a sound, which nothing makes smaller.</summary>
     public void Record(string name, int seed)
     {
-        byte[] noise = new byte[200_000];
+        byte[] noise = new byte[60_000];
         new Random(seed).NextBytes(noise);
         string folder = Directory.CreateDirectory(Path.Combine(Packaged, "Sounds", name)).FullName;
         File.WriteAllBytes(Path.Combine(folder, "Clip.txt"), noise);

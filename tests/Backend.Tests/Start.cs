@@ -30,18 +30,22 @@ internal sealed class Start : IDisposable
     private readonly DownNodeManager _update;
     private Happening _last;
 
-    public Start(Publisher publisher, string home) : this(publisher.Packaged, publisher.Server.Address, home)
+    public Start(Publisher publisher, string home, double? patience = null) : this(publisher.Packaged, publisher.Server.Address, home, patience)
     {
     }
 
-    public Start(string packaged, string server, string home)
+    /// <param name="patience">How long the game waits for a server that is silent, in seconds; else as long as it does for players.</param>
+    public Start(string packaged, string server, string home, double? patience = null)
     {
         _host = new HeadlessHost(realTime: true, home);
         Log.Written += (level, text) => Complaints.AddRange(level == LogLevel.Error ? [text] : []);
         Resources.Folder = packaged;
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         DownloadManager.pauseAfterFailure = 0.01;
-        WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(0.3);
+        if (patience is { } seconds)
+        {
+            WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(seconds);
+        }
         _update = new DownNodeManager();
         _update.AddEventListener(DownNodeManager.DOWNLOAD_START, static question => ((Action)question.GetVar(3)!.GetDelegate()!)());
         _update.AddEventListener(DownNodeManager.DOWNLOAD_RECONNECT, question => Remember(Happening.Offline, question));

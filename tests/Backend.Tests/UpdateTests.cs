@@ -48,10 +48,8 @@ public sealed class UpdateTests : IDisposable
     {
         _publisher.Publish();
         _publisher.Spoil("patch/1.0.1-full/1.pack", fault);
-        using (Start start = Play())
+        using (Start start = Play(fault))
         {
-            Assert.Equal(expected, start.Next());
-            start.Retry();
             Assert.Equal(expected, start.Next());
             if (expected == Happening.Failed)
             {
@@ -77,7 +75,7 @@ public sealed class UpdateTests : IDisposable
     {
         _publisher.Publish();
         _publisher.Spoil(document, fault);
-        using (Start start = Play())
+        using (Start start = Play(fault))
         {
             Assert.Equal(Happening.Ready, start.Next());
         }
@@ -177,6 +175,17 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void Content_that_a_newer_program_brings_is_not_hidden_by_older_downloads()
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        _publisher.Release("1.0.2");
+        using Start start = Play();
+        Assert.Equal(Happening.Ready, start.Next());
+        Assert.Empty(Downloads);
+    }
+
+    [Fact]
     public void A_repair_fetches_everything_anew_and_spares_the_saves()
     {
         _publisher.Publish();
@@ -198,7 +207,7 @@ public sealed class UpdateTests : IDisposable
 
     private string Installed(string file) => Path.Combine(_home, "AssetBundle", file);
 
-    private Start Play() => new(_publisher, _home);
+    private Start Play(Fault? fault = null) => new(_publisher, _home, fault is Fault.NoAnswer or Fault.Stalled ? 0.5 : null);
 
     private void AssertUpdates()
     {

@@ -13,6 +13,12 @@ public class GameConfig(DownNodeManager nodeManager) : LauncherNodeBase(nodeMana
     {
         zip = LoadDownRecordFile.Read(ProjectPath.GetStreamAssetPath(DownLoadConfig.DOWNVERSION)) ?? zip;
         local = LoadDownRecordFile.Read(ProjectPath.GetAssetbundletPath(DownLoadConfig.DOWNVERSION)) ?? local;
+        if (m_nodeManager.records.hasVersion && local < zip)
+        {
+            // Older downloads would take the place of what a newer program has brought.
+            DownLoadConfig.DelectDir();
+            local = VersionBaseData.FULL;
+        }
         Comp();
     }
 }
