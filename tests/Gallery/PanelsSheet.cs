@@ -1,10 +1,9 @@
 using System.Numerics;
-using System.Text;
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.UI;
-using Velmora.BasicLib.Utils;
 using Velmora.Engine;
+using Language = Launch.Language;
 
 namespace Velmora.Gallery;
 
@@ -22,11 +21,7 @@ internal sealed class PanelsSheet : Sheet
 
     protected override void Draw()
     {
-        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
-        ResourceDefine.InitAllPath();
-        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
-        XLuaManager.Ins.InitLuaEnv();
-        API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
+        Game.Begin(Language.LanguageType.English);
         foreach (int i in new[] { 3, 0, 6, 2, 5, 1, 4 })
         {
             (string name, short depth) = s_bands[i];
@@ -73,7 +68,7 @@ internal sealed class PanelsSheet : Sheet
 
     private static void Give(string name, string template, string onShow, string? folder = null)
     {
-        Resources.Give((folder ?? ResourceDefine.UIPATH) + name, Make(name, template));
+        Resources.Give((folder ?? ResourceDefine.UIPATH) + name, Game.Make(name, template));
         Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset($$"""
             {{name}} = {}
             function {{name}}:OnStart() end
@@ -82,7 +77,4 @@ internal sealed class PanelsSheet : Sheet
             function {{name}}:OnDestroy() end
             """));
     }
-
-    private static SceneObject Make(string name, string template) =>
-        (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
 }

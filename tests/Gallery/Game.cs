@@ -1,0 +1,32 @@
+using System.Numerics;
+using System.Text;
+using GameLogic.Client;
+using GameLogic.Data;
+using GameLogic.UI;
+using GameLogic.UI.Kit;
+using Velmora.BasicLib.Utils;
+using Velmora.Engine;
+using Velmora.Lanuch.Manager;
+using Language = Launch.Language;
+
+namespace Velmora.Gallery;
+
+/// <summary>As much of the game as its panels need.</summary>
+internal static class Game
+{
+    public static void Begin(Language.LanguageType language)
+    {
+        Language.LanguageVersion = language;
+        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        ResourceDefine.InitAllPath();
+        AtlasManager.Ins.Init(ResourceDefine.UI_ATLAS_PATH, ResourceDefine.TEXTURES_PATH, ResourceDefine.FONT_ATLAS_PATH);
+        string texts = ResourceDefine.LANGUAGE_PATH;
+        TextManager.Ins.Init(texts + "UiString", texts + "SystemString", texts + "TaskString", texts + "Filter", null);
+        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
+        XLuaManager.Ins.InitLuaEnv();
+        API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
+    }
+
+    public static SceneObject Make(string name, string template) =>
+        (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
+}

@@ -1,0 +1,70 @@
+using GameLogic.Client;
+using GameLogic.Screens;
+using Velmora.Engine;
+using Language = Launch.Language;
+
+namespace Velmora.Gallery;
+
+/// <summary>Screens of the game in each of its languages.</summary>
+internal abstract class ScreensSheet : Sheet
+{
+    private Language.LanguageType _language;
+
+    public sealed override IEnumerable<(string Name, Sheet Page)> Pages => Language.Languages.Select(language =>
+    {
+        ScreensSheet page = (ScreensSheet)Activator.CreateInstance(GetType())!;
+        page._language = language;
+        return ($"screens/{GetType().Name.Replace("Sheet", "")}{language}", (Sheet)page);
+    });
+
+    protected override int Height => 1440;
+
+    protected sealed override void Draw()
+    {
+        Game.Begin(_language);
+        Run(0.1f);
+        DrawScreens();
+    }
+
+    protected abstract void DrawScreens();
+
+    /// <summary>Lets what was opened come to rest, and takes its picture.</summary>
+    protected void Settle()
+    {
+        Run(0.8f);
+        Shoot();
+    }
+}
+
+/// <summary>What the game says and asks out of turn.</summary>
+internal sealed class PromptsSheet : ScreensSheet
+{
+    protected override void DrawScreens()
+    {
+        Theatre.Build(60);
+        API.Camera.uICamera!.Background = null;
+
+        API.CommonUI.PlaySystemRunningLamp(API.Text.GetUIString("LoadingPanel_Hint6"), LuaColorEnum.Orange);
+        API.CommonUI.ShowSystemError(1005);
+        Run(0.4f);
+        API.CommonUI.ShowSystemError(1004);
+        Run(0.3f);
+        API.CommonUI.ShowSucceedUIText("LoadingPanel_Hint2");
+        Run(0.5f);
+        Shoot();
+
+        API.CommonUI.ShowMsgBox(API.Text.GetSysString("ErrorCode10051"), (int)PopWindowType.OK);
+        Settle();
+        API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginDeleteCache"), (int)PopWindowType.Both);
+        Settle();
+        API.CommonUI.Close();
+
+        API.CommonUI.OpenWaitPanel(10, "", null);
+        Settle();
+        API.CommonUI.Close();
+
+        API.CommonUI.StartLoading();
+        API.CommonUI.SetLoadProgress(0.62f);
+        Settle();
+    }
+}
