@@ -24,6 +24,8 @@ internal static class Game
         TextManager.Ins.Init(texts + "UiString", texts + "SystemString", texts + "TaskString", texts + "Filter", null);
         SceneObject.Instantiate(Make("Interface", "<Interface/>"));
         XLuaManager.Ins.InitLuaEnv();
+        API.Sdk.Load();
+        API.Setting.Init();
         API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
     }
 

@@ -1,4 +1,5 @@
 using GameLogic.Client;
+using GameLogic.Data;
 using GameLogic.Screens;
 using Velmora.Engine;
 using Language = Launch.Language;
@@ -65,6 +66,28 @@ internal sealed class PromptsSheet : ScreensSheet
 
         API.CommonUI.StartLoading();
         API.CommonUI.SetLoadProgress(0.62f);
+        Settle();
+    }
+}
+
+/// <summary>The way into the game.</summary>
+internal sealed class LoginSheet : ScreensSheet
+{
+    protected override void DrawScreens()
+    {
+        API.Camera.uICamera!.Background = null;
+        API.UIService.Open<LoginPanelService>(null);
+        Run(0.8f);
+        Shoot();
+        Run(8f);
+        Shoot();
+
+        API.UIService.Open<LoginAccountPanelService>(null);
+        Settle();
+        API.UIService.Close<LoginAccountPanelService>();
+
+        Config.SetServerNotice(Resources.Load<TextAsset>($"server/Config/Notice_{Language.LanguageVersion}")!.Text);
+        API.UIService.Open<BillboardPanelService>(null);
         Settle();
     }
 }

@@ -6,7 +6,7 @@ local SECONDS_TO_READ = 5
 
 local countdown = require "Lua/Global/Countdown.lua"
 local questions = {}
-local stop_countdown, is_gone
+local stop_countdown, is_open
 
 local function answer(call, params)
     local question = table.remove(questions)
@@ -21,7 +21,7 @@ local function answer(call, params)
     -- The answer may have led to the next question, or away from all of this.
     if #questions > 0 then
         NorPopPanel:Refresh()
-    elseif not is_gone then
+    elseif is_open then
         API.CommonUI:LuaClose("NorPop/NorPopPanelService")
     end
     if not done then
@@ -52,6 +52,7 @@ function NorPopPanel:OnStart()
 end
 
 function NorPopPanel:OnShow(store)
+    is_open = true
     if store then
         self:Ask(store)
     end
@@ -87,9 +88,8 @@ function NorPopPanel:EndCountdown()
 end
 
 function NorPopPanel:OnHide()
+    is_open = false
     self:EndCountdown()
 end
 
-function NorPopPanel:OnDestroy()
-    is_gone = true
-end
+function NorPopPanel:OnDestroy() end

@@ -1,0 +1,15 @@
+namespace GameLogic.Screens;
+
+/// <summary>Logs in whoever says who he is. The login screen, which runs behind this one, takes him on from there.</summary>
+public class LoginAccountPanelService : PanelService<LoginAccountPanel>
+{
+    protected override void Listen()
+    {
+        On(DisEventDefine.UIEVENT_CLOSE, OnClickCloseHandler);
+        On(LoginAccountPanel.LOGIN_ACCOUNT_SURE, OnClickEnterGameHandler);
+    }
+
+    private void OnClickEnterGameHandler(VarStore varStore) => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, varStore.Clone());
+
+    private void OnClickCloseHandler(VarStore varStore) => API.UIService.Close<LoginAccountPanelService>();
+}

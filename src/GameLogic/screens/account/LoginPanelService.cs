@@ -1,0 +1,102 @@
+using Launch;
+using Launch.Lua;
+using Velmora.BasicLib.Download;
+using Velmora.BasicLib.Timer;
+
+namespace GameLogic.Screens;
+
+/// <summary>Brings the player from the login screen into the game.</summary>
+public class LoginPanelService : PanelService<LoginPanel>
+{
+    /// <summary>A hero who has not come after so many seconds will not come.</summary>
+    private const float LONGEST_WAIT_FOR_ROLE = 15f;
+
+    private readonly SceneLoader m_scene = new();
+    private OnceTime? m_waitForRole;
+
+    public override bool Stop()
+    {
+        StopWaiting();
+        return base.Stop();
+    }
+
+    /// <summary>The panel stands before a scene, which takes the place of whatever the player comes from.</summary>
+    protected override LoginPanel? ShowPanel(VarStore? varStore)
+    {
+        m_scene.AddEventListener(LoaderEvent.PROGRESS_EVENT_COMPLETE, static _ => API.Setting.SetSceneQuality());
+        m_scene.Load("Scenes/Login");
+        m_scene.Start();
+        return base.ShowPanel(varStore);
+    }
+
+    protected override void Listen()
+    {
+        On(LoginPanel.ENTER_GAME, OnClickEnterGame);
+        On(LoginPanel.FIX_GAME, OnClickFixGameHandler);
+        On(LoginPanel.SHOW_NOTICE, OnShowNoticeHandler);
+        On(LoginPanel.CLICK_ACCOUNT, OnClickAccountHandler);
+        On(NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, OnRecvedLoginSucceed);
+    }
+
+    private void OnClickEnterGame(VarStore varStore)
+    {
+        if (LaunchInfo.CurVersion == LaunchInfo.EnumVersion.Out)
+        {
+            Login(Define.DeviceId, Define.DeviceId);
+        }
+        else if (GameDefine.GetAccount() is { Length: > 0 } account)
+        {
+            Login(account, GameDefine.GetPassword());
+        }
+        else
+        {
+            API.UIService.Open<LoginAccountPanelService>(null);
+        }
+    }
+
+    private static void Login(string account, string password) =>
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString(account).AddString(password));
+
+    private void OnRecvedLoginSucceed(VarStore varStore)
+    {
+        API.Sdk.Umeng.Collect(UmengColloct.GAME_LOGIN_SUCCEED);
+        API.CommonUI.StartLoading();
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_ROLE, null);
+        StopWaiting();
+        m_waitForRole = OnceTime.Get();
+        m_waitForRole.Once(LONGEST_WAIT_FOR_ROLE, OnRoleMissing);
+    }
+
+    /// <summary>Gives the player back his screen, to try again.</summary>
+    private void OnRoleMissing()
+    {
+        m_waitForRole = null;
+        API.CommonUI.StopLoading();
+        API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginPanel_NoRole"), (int)PopWindowType.OK);
+    }
+
+    private void StopWaiting()
+    {
+        if (m_waitForRole is not null)
+        {
+            OnceTime.Release(m_waitForRole);
+            m_waitForRole = null;
+        }
+    }
+
+    private void OnClickFixGameHandler(VarStore varStore) =>
+        API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginDeleteCache"), (int)PopWindowType.Both, static _ => Repair());
+
+    /// <summary>Lets the next start be like the first one. The saves stay.</summary>
+    private static void Repair()
+    {
+        DownLoadConfig.DelectDir();
+        GameDefine.SetPassword("");
+        Preferences.DeleteAll();
+        App.Quit();
+    }
+
+    private void OnShowNoticeHandler(VarStore varStore) => API.UIService.Open<BillboardPanelService>(null);
+
+    private void OnClickAccountHandler(VarStore varStore) => API.UIService.Open<LoginAccountPanelService>(null);
+}
