@@ -92,7 +92,7 @@ internal sealed class Body
         return [.. moves.Values.Select(move =>
         {
             JointPose[][] poses = [.. poser.Play(move).Select(pose => pose.Where((_, i) => _joints.Contains(_rig.Joints[i])).ToArray())];
-            if (!move.Sinks)
+            if (_hasFloor && !move.Sinks)
             {
                 Array.ForEach(poses, pose => KeepAboveFloor(still, pose));
             }
