@@ -9,6 +9,10 @@ internal static class Mixer
     private const int MostHeard = 32;
     private const double LongestWait = 0.5;
 
+    // Per sample: a tenth of a second until all is silent, and about as long until a loud moment is forgotten.
+    private const float Closing = 1f / (0.1f * Rate);
+    private const float Calming = 0.9998f;
+
     private static readonly Lock s_lock = new();
     private static readonly List<Voice> s_voices = [];
     private static double s_lastAsked = double.NegativeInfinity;
@@ -69,8 +73,8 @@ internal static class Mixer
         float opening = App.IsPaused ? 0f : 1f;
         for (int i = 0; i < output.Length; i += 2)
         {
-            s_opening += Math.Clamp(opening - s_opening, -1f / 4800f, 1f / 4800f);
-            s_loudest = Math.Max(1f + (s_loudest - 1f) * 0.9998f, Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])));
+            s_opening += Math.Clamp(opening - s_opening, -Closing, Closing);
+            s_loudest = Math.Max(1f + (s_loudest - 1f) * Calming, Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])));
             float volume = s_opening / s_loudest;
             output[i] *= volume;
             output[i + 1] *= volume;
