@@ -47,7 +47,7 @@ public sealed class SessionTests : IDisposable
         Assert.Equal("first", _server.Read<C2G_Chat>().ChatInfo);
         Assert.Equal("""{ "Title": "Gift", "Gold": "-5", "ItemList": [ "a", "b" ] }""", _server.Read<C2G_Mail>().ToString());
         Assert.Equal(65000, _server.Read<C2G_Chat>().ChatInfo.Length);
-        Assert.Equal("send packet too large: 65539 (Parameter 'message')", Assert.Throws<ArgumentException>(() => API.Session.Send(new C2G_Chat { ChatInfo = new string('x', 65531) })).Message);
+        Assert.Equal("send packet too large: 65539", Assert.Throws<ArgumentException>(() => API.Session.Send(new C2G_Chat { ChatInfo = new string('x', 65531) })).Message);
     }
 
     // How many bytes the server sends at once.
@@ -145,6 +145,17 @@ public sealed class SessionTests : IDisposable
         _server.ExpectEnd();
         Assert.Empty(_game.AnswerMessages());
         Assert.Equal(0, _disconnects);
+    }
+
+    [Fact]
+    public void The_server_may_throw_the_player_out()
+    {
+        API.Session.Connect();
+        _server.Accept();
+        _server.Send(GameServer.Frame(new G2C_Logout { Error = 100004 }));
+        _server.ExpectEnd();
+        Assert.Equal(["ErrorCode100004"], _game.AnswerMessages());
+        Assert.Equal((true, 0), (API.Session.isDisposed, _disconnects));
     }
 
     /// <summary>Notes what comes of a call.</summary>

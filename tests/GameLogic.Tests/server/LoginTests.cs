@@ -29,11 +29,16 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_player_logs_in()
+    public void One_player_after_the_other_logs_in()
     {
         Enter();
         _game.Settle();
         Assert.True(IsWaiting);
+        Succeed();
+        API.Scene.ResetGame();
+        _server.ExpectEnd();
+        _successes = 0;
+        Enter();
         Succeed();
     }
 

@@ -73,6 +73,8 @@ internal sealed class Connection
             // There is nobody left to say goodbye to.
         }
         m_socket.Dispose();
+        // What could not be sent any more fails now, and that is known.
+        await m_sent.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     });
 
     private async Task Connect(IPEndPoint address)

@@ -24,7 +24,7 @@ public static class Packet
         int size = HEADER_SIZE + message.CalculateSize();
         if (size > ushort.MaxValue)
         {
-            throw new ArgumentException($"send packet too large: {size}", nameof(message));
+            throw new ArgumentException($"send packet too large: {size}");
         }
         byte[] frame = new byte[LENGTH_SIZE + size];
         BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)size);
