@@ -70,7 +70,7 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((SceneType.LoginScene, SceneType.MainScene, true), (API.Scene.CurSceneType, API.Scene.PrevSceneType, API.SceneService.StateRunning<LoginSceneService>()));
         Assert.Equal((false, false, false), (IsCovered, API.Gui.switching, timer.runing));
         _game.Settle();
-        Assert.Empty(SceneObject.FindWithTag("UIRoot")!.GetComponentsInChildren<CPanel>());
+        Assert.Equal(["LoginPanel"], SceneObject.FindWithTag("UIRoot")!.GetComponentsInChildren<CPanel>().Select(static panel => panel.SceneObject.Name));
         // There is nowhere to go back to.
         s_said.Clear();
         API.Scene.GoBackLogin();
