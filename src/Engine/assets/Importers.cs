@@ -24,6 +24,7 @@ internal static class Importers
         [".piece"] = static file => new Piece(Element.Read(file)),
         [".tree"] = TreeReader.Read,
         [".model"] = ModelFile.Read,
+        [".puppet"] = Puppet.Read,
         [".qoa"] = SoundFile.Read,
         [".manifest"] = static file => new BundleManifest(new TextAsset(file.Bytes).Text),
     };

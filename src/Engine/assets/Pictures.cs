@@ -25,7 +25,7 @@ internal static class Pictures
         return new SpriteSheet(texture, sprites);
     }
 
-    private static Texture Decode(byte[] png)
+    public static Texture Decode(byte[] png)
     {
         using SKCodec codec = SKCodec.Create(new MemoryStream(png)) ?? throw new InvalidDataException("it is no picture.");
         SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);

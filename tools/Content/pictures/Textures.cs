@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Draws each SVG file that is no icon as a texture.</summary>
+/// <summary>Draws each SVG file as a texture, unless it is an icon or a puppet.</summary>
 internal sealed class Textures : Builder
 {
     public override string? KeyOf(string source) =>
-        source.EndsWith(".svg", StringComparison.Ordinal) && !source.StartsWith("icons/", StringComparison.Ordinal) ? Keys.Of(source) : null;
+        source.EndsWith(".svg", StringComparison.Ordinal) && source.Split('/')[0] is not ("icons" or "puppets") ? Keys.Of(source) : null;
 
     public override void Build(Work work)
     {

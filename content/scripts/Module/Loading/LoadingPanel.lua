@@ -9,12 +9,19 @@ function LoadingPanel:OnStart()
     self.percent = this:GetText("Root/Percent")
     self.show = function(store) self:Show(store:GetFloat()) end
     API.GameEvent:Add(LOAD_PROGRESS, self.show)
+
+    -- The fennec waits on the path.
+    self.fennec = UI.SpineData("puppets/Fennec", "")
+    local figures = UI.UISpineCreator()
+    figures:Init(function() return self.fennec end, function() return this:GetGameObject("Root/Mascot") end)
+    self.mascot = figures:CreatSpine("puppets/Fennec", "", "idle", true)
     return self
 end
 
 function LoadingPanel:OnShow()
     this:GetText("Root/Hint").text = API.Text:GetUIString("LoadingPanel_Hint" .. math.random(HINTS))
     self:Show(API.CommonUI.m_curProgressValue)
+    self.mascot.Motion:Play(1, "greet", false)
 end
 
 function LoadingPanel:Show(progress)
@@ -26,4 +33,5 @@ function LoadingPanel:OnHide() end
 
 function LoadingPanel:OnDestroy()
     API.GameEvent:Remove(LOAD_PROGRESS, self.show)
+    self.fennec:Destroy()
 end

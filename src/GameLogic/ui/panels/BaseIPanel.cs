@@ -180,7 +180,7 @@ public abstract partial class BaseIPanel : EventDispatcher
             SetActive(false);
             EngineObject.Destroy(m_prefab);
             m_prefab = null;
-            ReleaseTemplate(TemplatePath);
+            ReleaseAsset(TemplatePath);
         }
     }
 
@@ -198,13 +198,13 @@ public abstract partial class BaseIPanel : EventDispatcher
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            ReleaseTemplate(strFileName);
+            ReleaseAsset(strFileName);
             Tell(PANELEVENT_LOAD_ERROR);
         }
         else if (m_prefab != null)
         {
             // Somebody who could not wait has loaded the panel meanwhile.
-            ReleaseTemplate(strFileName);
+            ReleaseAsset(strFileName);
         }
         else if (HasEventListener(PANELEVENT_LOAD_COMPLETE))
         {
@@ -218,7 +218,7 @@ public abstract partial class BaseIPanel : EventDispatcher
         else
         {
             LogUtils.Warning("IPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            ReleaseTemplate(strFileName);
+            ReleaseAsset(strFileName);
         }
         varStore?.Destroy();
     }
@@ -241,8 +241,8 @@ public abstract partial class BaseIPanel : EventDispatcher
         rect.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>Takes back one request for a template.</summary>
-    internal static void ReleaseTemplate(string path)
+    /// <summary>Takes back one request for an asset, unless all of them were given up meanwhile.</summary>
+    internal static void ReleaseAsset(string path)
     {
         if (AssetSystem.Ins.ContainsAsset(path))
         {

@@ -122,7 +122,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         {
             SetActive(false);
             EngineObject.Destroy(SubPrefab);
-            BaseIPanel.ReleaseTemplate(TemplatePath);
+            BaseIPanel.ReleaseAsset(TemplatePath);
         }
         SubPrefab = null;
     }
@@ -132,7 +132,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            BaseIPanel.ReleaseTemplate(TemplatePath);
+            BaseIPanel.ReleaseAsset(TemplatePath);
             Tell(PANEL_SUB_EVENT_LOAD_ERROR);
         }
         else if (HasEventListener(PANEL_SUB_EVENT_LOAD_COMPLETE))
@@ -145,7 +145,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         else
         {
             LogUtils.Warning("LuaSubIPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            BaseIPanel.ReleaseTemplate(TemplatePath);
+            BaseIPanel.ReleaseAsset(TemplatePath);
         }
         varStore?.Destroy();
     }

@@ -80,6 +80,9 @@ public static partial class LuaTools
     /// <summary>The point of an element that lies under the mouse.</summary>
     public static Vector2 ConvertMousePosToUIPos(RectTransform rect, Camera? camera) => ConvertScreenPosToUIPos(rect, new Vector3(Input.PointerPosition, 0f), camera);
 
+    /// <summary>The seconds that the movement on a figure's track takes; 0 when there is none.</summary>
+    public static float GetSpineTime(PuppetGraphic graphic, int index) => graphic.Motion?.Length(index) ?? 0f;
+
     /// <summary>Whether a touch has just ended.</summary>
     public static bool Listening()
     {
