@@ -33,5 +33,18 @@ internal sealed class FigureFigures : Figures
             Step();
         }
         Print("allocated for that in a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
+        MeasurePuppet();
+    }
+
+    private static void MeasurePuppet()
+    {
+        using HeadlessHost host = new();
+        new SceneObject("camera").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
+        SceneObject canvas = new("canvas", typeof(RectTransform), typeof(Canvas), typeof(PuppetGraphic)) { Layer = Layers.UI };
+        canvas.GetComponent<PuppetGraphic>()!.Puppet = Resources.Load<Puppet>("puppets/Fennec");
+        Print("a frame with a puppet on a panel", Median(Frames, () => host.Step()));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        host.Run(5f);
+        Print("allocated for that in a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / 300.0, "bytes");
     }
 }
