@@ -52,7 +52,7 @@ internal sealed class PanelGame : IDisposable
         {
             texts.Add(panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content);
             Hands.Tap(panel.uiPrefab.FindChild("Root/Box/Answers/btnSure")!);
-            Settle();
+            Host.RunUntil(() => !API.Gui.HasPanel("NorPopPanel"), 0.5f);
         }
         return texts;
     }
