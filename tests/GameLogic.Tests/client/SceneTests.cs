@@ -123,6 +123,7 @@ public sealed class SceneTests : IDisposable
             Patch(patch);
         }
         AllocUtils.Init(new HashSet<string> { "GameLogic" });
+        API.Sdk.Load();
         API.Serializer.Load();
         new SceneObject("Game").AddComponent<API>();
         _game.Host.Step();
