@@ -19,8 +19,9 @@ internal sealed class Game : IDisposable
     private readonly BlockingCollection<string> _answers = [];
 
     /// <param name="folder">The folder for pictures. The game's own files go into "home" there.</param>
+    /// <param name="surroundings">Environment variables that the game finds.</param>
     /// <param name="hear">Gets each line that the game says, on any thread.</param>
-    public Game(string folder, Action<string> hear)
+    public Game(string folder, IReadOnlyDictionary<string, string> surroundings, Action<string> hear)
     {
         _process = new Process
         {
@@ -33,6 +34,10 @@ internal sealed class Game : IDisposable
                 RedirectStandardError = true,
             },
         };
+        foreach ((string name, string value) in surroundings)
+        {
+            _process.StartInfo.Environment[name] = value;
+        }
         _process.OutputDataReceived += (_, said) =>
         {
             if (said.Data is null)

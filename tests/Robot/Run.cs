@@ -9,6 +9,7 @@ internal sealed class Run(string file)
 
     private readonly string _folder = Path.Combine("artifacts", "robot", Path.GetFileNameWithoutExtension(file));
     private readonly List<string> _log = [];
+    private readonly Dictionary<string, string> _surroundings = [];
 
     public bool Play()
     {
@@ -38,7 +39,7 @@ internal sealed class Run(string file)
 
     private string TakeSteps()
     {
-        Game game = new(_folder, Hear);
+        Game? game = null;
         try
         {
             int number = 0;
@@ -51,6 +52,13 @@ internal sealed class Run(string file)
                     continue;
                 }
                 (string verb, string rest) = step.IndexOf(' ') is > 0 and int blank ? (step[..blank], step[(blank + 1)..]) : (step, "");
+                if (verb == "with")
+                {
+                    string[] parts = rest.Split(' ', 2);
+                    _surroundings[parts[0]] = parts.Length > 1 ? parts[1] : "";
+                    continue;
+                }
+                game ??= new Game(_folder, _surroundings, Hear);
                 string fault = verb switch
                 {
                     "expect-log" => ExpectLog(rest),
@@ -66,14 +74,14 @@ internal sealed class Run(string file)
                 if (verb == "restart")
                 {
                     game.Dispose();
-                    game = new Game(_folder, Hear);
+                    game = null;
                 }
             }
-            return game.End() is { Length: > 0 } end ? $": {end}" : "";
+            return game?.End() is { Length: > 0 } end ? $": {end}" : "";
         }
         finally
         {
-            game.Dispose();
+            game?.Dispose();
         }
     }
 
