@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Launch;
 using Velmora.Backend;
 using Velmora.Engine;
 
@@ -27,6 +28,7 @@ public static class Program
             using WindowHost window = new("Velmora");
             using UpdateServer? server = starting.Result;
             Servers.TellGame(server);
+            ChooseLanguage();
             Scene.LoadAsync("Resources/Scenes/Launch");
             window.Run();
             return 0;
@@ -35,6 +37,15 @@ public static class Program
         {
             Log.Error(failure, "The game cannot go on");
             return 1;
+        }
+    }
+
+    /// <summary>Does what an installer would: until the player chooses, the game speaks the desktop's language.</summary>
+    private static void ChooseLanguage()
+    {
+        if (!Preferences.Has(Language.LanguageKey))
+        {
+            Preferences.SetInt(Language.LanguageKey, (int)(Device.Language == "zh" ? Language.LanguageType.China : Language.LanguageType.English));
         }
     }
 

@@ -5,9 +5,6 @@ namespace GameLogic.Client;
 
 public partial class API
 {
-    /// <summary>Whether the game could not begin. Then the launch stays on the screen and says so.</summary>
-    public static bool hasFailed { get; private set; }
-
     protected override void Start()
     {
         GameDontDestroys.Instance.DontDestroyOnLoad(SceneObject);
@@ -34,7 +31,6 @@ public partial class API
         }
         catch (Exception failure)
         {
-            hasFailed = true;
             LogUtils.Error("API::OnGuideFinished ", failure.ToString());
             Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.Ok, LaunchInfo.GetUdpateLangage("StartError"), App.Quit, null);
         }

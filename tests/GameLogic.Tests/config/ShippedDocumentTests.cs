@@ -43,7 +43,7 @@ public class ShippedDocumentTests
         string[] needed =
         [
             "title", "SureBtn", "CancleBtn", "ReTryBtn", "GameInit", "GameDataInit", "PlatformError", "CustomError", "ServerError", "NoticeError",
-            "HotfixError", "RepairIostip", "CantConnectToHost", "DownLoadInfo", "DownLoadInfoKB", "RemoteResDownloadFailed", "UnZip", "UpdateRemoteConfig",
+            "HotfixError", "StepError", "StartError", "ContentError", "GameInitAgain", "RepairBtn", "RepairIostip", "CantConnectToHost", "DownLoadInfo", "DownLoadInfoKB", "RemoteResDownloadFailed", "UnZip", "UpdateRemoteConfig",
             "promptisdownloadassets", "promptisdownloadassetsARM", "UpdateUnfinished", "CustomInfoError",
             .. from status in (int[])[403, 404, 405, 406, 407, 410, 412, 414, 500, 501, 502] select $"HTTPError_{status}",
         ];

@@ -24,6 +24,19 @@ public class Guide : SinglerMono<Guide>
 
     public GuideMessageBox messageBox => Show(ref m_guideMessageBox, LocalDefine.MessageBox);
 
+    /// <summary>Does something as soon as the player has nothing to answer.</summary>
+    public void AfterQuestions(Action action)
+    {
+        if (m_guideMessageBox != null && m_guideMessageBox.SceneObject.ActiveSelf)
+        {
+            m_guideMessageBox.Closed = action;
+        }
+        else
+        {
+            action();
+        }
+    }
+
     public void Destroy() => Destroy(SceneObject);
 
     private T Show<T>(ref T? part, string path) where T : Component

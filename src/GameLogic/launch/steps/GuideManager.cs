@@ -28,12 +28,9 @@ public class GuideManager : GuideQueue
     protected override void OnGuideFinished()
     {
         UmengServiceManager.Instance.Collect(UmengColloct.GAME_GUIDE_END);
-        // The game begins inside this call, behind the picture of the launch.
+        // The game begins inside this call. When that fails, it asks the player what to do as the launch does.
         API.AppEvent.Send(AppEventId.APP_GUIDE_FINISHED, null);
-        if (!API.hasFailed)
-        {
-            Guide.Ins.Destroy();
-        }
+        Guide.Ins.AfterQuestions(Guide.Ins.Destroy);
         LogUtils.Log("GuideManager::Guide Finished.");
     }
 }

@@ -21,6 +21,9 @@ public class GuideMessageBox : Component
 
     private Question m_asked;
 
+    /// <summary>Runs once, when the last question has been answered.</summary>
+    internal Action? Closed { get; set; }
+
     /// <summary>Asks the player, who answers with one of two buttons or, depending on the type, has only the first.</summary>
     /// <param name="type">One of <see cref="Guide.MsgBoxType"/>.</param>
     public void ShowMBox(int type, string text, Action? clickOkAction, Action? clickCancelAction)
@@ -59,14 +62,19 @@ public class GuideMessageBox : Component
 
     private void Refresh()
     {
-        bool isOpen = m_questions.Count > 0;
-        bool opens = isOpen && !SceneObject.ActiveSelf;
-        SceneObject.SetActive(isOpen);
-        if (!isOpen)
+        if (m_questions is [.., Question last])
         {
+            Show(last);
             return;
         }
-        Question question = m_questions[^1];
+        SceneObject.SetActive(false);
+        Action? closed = Closed;
+        Closed = null;
+        closed?.Invoke();
+    }
+
+    private void Show(Question question)
+    {
         bool hasChoice = question.Type is Guide.MsgBoxType.OkCannel or Guide.MsgBoxType.Retry;
         bool isRetry = question.Type is Guide.MsgBoxType.Retry or Guide.MsgBoxType.ForceRetry;
         content.Content = question.Text;
@@ -75,8 +83,9 @@ public class GuideMessageBox : Component
         btnSure.SceneObject.RectTransform.AnchoredPosition = hasChoice ? btnSurePos : btnCenterPos;
         btnCancel.SceneObject.RectTransform.AnchoredPosition = btnCancelPos;
         btnCancel.SceneObject.SetActive(hasChoice);
-        if (opens)
+        if (!SceneObject.ActiveSelf)
         {
+            SceneObject.SetActive(true);
             popUp.StartPlay(-1);
         }
     }

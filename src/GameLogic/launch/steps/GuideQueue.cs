@@ -46,7 +46,8 @@ public abstract class GuideQueue : ISingler
     {
         if (!m_guideSteps.TryDequeue(out Type? type))
         {
-            OnGuideFinished();
+            // The player may be asking for a repair, which the game must not sweep away.
+            Guide.Ins.AfterQuestions(End);
             return;
         }
         GuideStep step = (GuideStep)AllocUtils.CreateVar(type);
@@ -58,6 +59,14 @@ public abstract class GuideQueue : ISingler
         Guide.Ins.backPanel.SetPart(m_progress, end);
         m_progress = end;
         Take(step, step.Start);
+    }
+
+    private void End()
+    {
+        if (!App.IsQuitting)
+        {
+            OnGuideFinished();
+        }
     }
 
     private void OnStepFinished(VarStore varStore)

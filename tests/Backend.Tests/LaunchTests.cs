@@ -1,0 +1,137 @@
+using System.Diagnostics;
+using GameLogic.Client;
+using GameLogic.Data;
+using Launch;
+using Microsoft.AspNetCore.Http;
+using Xunit;
+using Language = Launch.Language;
+
+namespace Velmora.Backend.Tests;
+
+/// <summary>The real launch, from its scene to the game's beginning.</summary>
+public sealed class LaunchTests : IDisposable
+{
+    private static readonly TimeSpan s_longest = TimeSpan.FromSeconds(30);
+
+    private readonly HeadlessHost _host = new(realTime: true);
+    private readonly UpdateServer _server = new(Path.GetTempPath());
+    private bool _hasEnded;
+    private bool _wasSeen;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void The_launch_leads_to_the_game()
+    {
+        Begin();
+        RunUntil(() => _hasEnded);
+        Assert.True(_wasSeen);
+        _host.Step();
+        Assert.Null(SceneObject.Find("GuideUI"));
+        Assert.Equal(("1.0.0", 100, "1.0.0", 1), (Config.LocalVersion, Config.LocalNumberVersion, Config.InstallationVersion, LaunchInfo.LocalAssetVersion));
+        Assert.Equal((60, GameGraphicQuality.HIGH_QUALITY), (Time.TargetFrameRate, API.Setting.graphicQuality));
+        Assert.NotEmpty(Config.AnnouncementDic);
+        Assert.Equal(
+            ["GameLaunch", "GameLoadRemoteConfig", "GameAssetUpdateStart", "GameAssetUpdateEnd", "GameGuideEnd"],
+            File.ReadLines($"{Folders.Persistent}/reports/analytics.log").Select(static line => line.Split(' ')[2]).Take(5));
+    }
+
+    [Theory]
+    [InlineData("Config_Android.xml", 404, "", "PlatformError")]
+    [InlineData("Config_Android.xml", 200, "<html><p>Please log in<br></html>", "PlatformError")]
+    [InlineData("Config_Android.xml", 200, "<Resources><Resource ID='AbsPath' Value='x'/></Resources>", "PlatformError")]
+    [InlineData("CustomInfo.xml", 503, "", "CustomError")]
+    [InlineData("Servers.xml", 500, "", "ServerError")]
+    [InlineData("Notice_English.xml", 404, "", "NoticeError")]
+    public void A_document_that_does_not_come_is_asked_for_again(string document, int status, string text, string word)
+    {
+        int asked = 0;
+        _server.Obstacle = async (context, answer) =>
+        {
+            if (!context.Request.Path.Value!.EndsWith(document, StringComparison.Ordinal))
+            {
+                await answer(context);
+                return;
+            }
+            asked++;
+            context.Response.StatusCode = status;
+            await context.Response.WriteAsync(text);
+        };
+        Begin();
+        Answer(word);
+        RunUntil(() => asked == 7);
+        _server.Obstacle = null;
+        Answer(word);
+        RunUntil(() => _hasEnded);
+    }
+
+    [Theory]
+    [InlineData("Languages/English/Language/SystemString")]
+    [InlineData("Languages/English/Language/Filter")]
+    public void Missing_content_is_told_and_may_come_after_all(string table)
+    {
+        EngineObject whole = Resources.Load(table)!;
+        Resources.Give(table, new Texture(1, 1));
+        Begin();
+        Answer("ContentError", () => Resources.Give(table, whole));
+        RunUntil(() => _hasEnded);
+    }
+
+    [Fact]
+    public void The_game_waits_while_the_player_thinks_about_a_repair()
+    {
+        Begin();
+        RunUntil(() => SceneObject.Find("GuideUI") != null);
+        Guide.Ins.backPanel.btnFix.Click();
+        for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed < TimeSpan.FromSeconds(2);)
+        {
+            _host.Step();
+        }
+        Assert.False(_hasEnded);
+        Guide.Ins.messageBox.btnCancel.Click();
+        RunUntil(() => _hasEnded);
+    }
+
+    [Fact]
+    public void A_game_that_cannot_begin_can_still_ask()
+    {
+        API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, static _ => Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.Ok, "Sorry.", null, null));
+        Begin();
+        Answer("Sorry.");
+        _host.Step();
+        Assert.Null(SceneObject.Find("GuideUI"));
+    }
+
+    private void Begin()
+    {
+        Preferences.SetInt(Language.LanguageKey, (int)Language.LanguageType.English);
+        TextAsset list = Resources.Load<TextAsset>(LocalDefine.Login)!;
+        Resources.Give(LocalDefine.Login, new TextAsset(list.Text.Replace(UpdateServer.AddressMark, _server.Address)));
+        API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, _ => (_hasEnded, _wasSeen) = (true, Guide.Ins.backPanel.SceneObject.ActiveInHierarchy));
+        Scene.LoadAsync("Resources/Scenes/Launch");
+    }
+
+    /// <summary>Waits for the question with these words and presses its button.</summary>
+    private void Answer(string word, Action? before = null)
+    {
+        RunUntil(() => Guide.exists && Guide.Ins.messageBox.SceneObject.ActiveSelf);
+        Assert.Equal(LaunchInfo.GetUdpateLangage(word), Guide.Ins.messageBox.content.Content);
+        before?.Invoke();
+        _host.Step();
+        Guide.Ins.messageBox.btnSure.Click();
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (Stopwatch time = Stopwatch.StartNew(); !condition();)
+        {
+            Assert.True(time.Elapsed < s_longest, "It takes too long.");
+            _host.Step();
+            System.Threading.Thread.Sleep(1);
+        }
+    }
+}
