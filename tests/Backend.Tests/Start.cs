@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Launch;
 using Velmora.BasicLib.Download;
 
 namespace Velmora.Backend.Tests;
@@ -66,18 +67,33 @@ internal sealed class Start : IDisposable
     public Happening Next()
     {
         _last = Happening.Nothing;
-        for (Stopwatch time = Stopwatch.StartNew(); _last == Happening.Nothing && time.Elapsed < s_longest;)
-        {
-            _host.Step();
-            System.Threading.Thread.Sleep(1);
-        }
+        RunUntil(() => _last != Happening.Nothing);
         return _last;
+    }
+
+    /// <summary>The text that the game finds under a key, once it can start.</summary>
+    public string Read(string key)
+    {
+        (BundleHelper.KeyValue, BundleHelper.IVValue) = (BuildSettings.Get("ListKey"), BuildSettings.Get("ListVector"));
+        bool isRead = false;
+        BundleHelper.LoadResourceConfig(() => isRead = true);
+        RunUntil(() => isRead);
+        return AssetSystem.Ins.LoadAsset<TextAsset>(key)!.Text;
     }
 
     public void Dispose()
     {
         _update.Destroy();
         _host.Dispose();
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (Stopwatch time = Stopwatch.StartNew(); !condition() && time.Elapsed < s_longest;)
+        {
+            _host.Step();
+            System.Threading.Thread.Sleep(1);
+        }
     }
 
     private void Remember(Happening happening, VarStore question)

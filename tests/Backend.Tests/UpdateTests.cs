@@ -20,20 +20,26 @@ public sealed class UpdateTests : IDisposable
         using (Start start = Play())
         {
             Assert.Equal(Happening.Ready, start.Next());
-            Assert.Empty(_publisher.Fetched);
+            Assert.Equal("id\n1\n", start.Read("Config/Xml/Item"));
         }
 
         Assert.Equal("1.0.1", _publisher.Publish());
         AssertUpdates();
         Assert.Null(_publisher.Publish());
 
-        _publisher.Fetched.Clear();
+        _publisher.Mend();
         _publisher.Write("tables/Item.csv", "id\n2\n");
         _publisher.Write("scripts/Global/Global.lua", "x = 2\n");
         _publisher.Record("Wind", 3);
         Assert.Equal("1.0.2", _publisher.Publish());
+        // The game comes with the old content, and with the new one as an update.
+        _publisher.Write("tables/Item.csv", "id\n1\n");
         AssertUpdates();
         Assert.Equal(["1.0.2/1.pack", "1.0.2/resources/sounds/wind.velpack"], _publisher.Fetched.Order());
+        using Start next = Play();
+        Assert.Equal(Happening.Ready, next.Next());
+        Assert.Equal("id\n2\n", next.Read("Config/Xml/Item"));
+        Assert.Equal("x = 2\n", next.Read("Config/Lua/Global/Global.lua"));
     }
 
     [Theory]

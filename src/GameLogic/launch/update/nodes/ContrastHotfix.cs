@@ -9,7 +9,7 @@ public class ContrastHotfix(DownNodeManager nodeManager) : LauncherNodeBase(node
     public List<List<CombineAsset>> versions { get; private set; } = [];
 
     /// <summary>Those to fetch, for each version that has any.</summary>
-    public List<List<DownloadBaseData>> mVersionDataDic { get; private set; } = [];
+    public List<List<DownloadBaseData>> missing { get; private set; } = [];
 
     public override async void Begin()
     {
@@ -17,7 +17,7 @@ public class ContrastHotfix(DownNodeManager nodeManager) : LauncherNodeBase(node
         {
             versions = m_nodeManager.Get<ReadWriteHotfix>().m_versionDataList.ConvertAll(Read);
             // To read all that is here already takes longer than a frame has time.
-            mVersionDataDic = await Background.Run(() => versions.Select(MissingOf).Where(static files => files.Count > 0).ToList());
+            missing = await Background.Run(() => versions.Select(MissingOf).Where(static files => files.Count > 0).ToList());
         }
         catch (Exception fault)
         {

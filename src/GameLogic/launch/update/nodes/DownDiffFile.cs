@@ -16,7 +16,7 @@ public class DownDiffFile(DownNodeManager nodeManager) : LauncherNodeBase(nodeMa
 
     public override void Begin()
     {
-        m_queueDatas = new Queue<List<DownloadBaseData>>(m_nodeManager.Get<ContrastHotfix>().mVersionDataDic);
+        m_queueDatas = new Queue<List<DownloadBaseData>>(m_nodeManager.Get<ContrastHotfix>().missing);
         if (m_queueDatas.Count == 0)
         {
             Comp();
