@@ -1,8 +1,6 @@
-using System.Buffers.Binary;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using System.Text;
 
 namespace Velmora.BasicLib.Utils;
 
@@ -109,13 +107,13 @@ public static class LogSocket
         }
         try
         {
-            s_clientSocket.Send(new EncoderStruct()
+            s_clientSocket.Send(new NetData()
                 .AddInt(Define.IsEditor ? 1 : 0)
                 .AddInt((int)Define.GetPlatform)
                 .AddInt(type)
                 .AddString(DateTime.Now.ToString("yyyy/MM/dd-HH:mm:ss", CultureInfo.InvariantCulture))
                 .AddString(type == 2 ? $"{value}\n{Environment.StackTrace}" : value)
-                .bytes);
+                .ToBytes());
         }
         catch (Exception failure)
         {
@@ -130,30 +128,6 @@ public static class LogSocket
         {
             s_clientSocket.Shutdown(SocketShutdown.Both);
             s_clientSocket.Close();
-        }
-    }
-
-    /// <summary>A datagram in the making: little-endian numbers, and texts behind their length in bytes.</summary>
-    public class EncoderStruct
-    {
-        private readonly List<byte> m_bytes = [];
-
-        public byte[] bytes => [.. m_bytes];
-
-        public EncoderStruct AddInt(int value)
-        {
-            Span<byte> number = stackalloc byte[sizeof(int)];
-            BinaryPrimitives.WriteInt32LittleEndian(number, value);
-            m_bytes.AddRange(number);
-            return this;
-        }
-
-        public EncoderStruct AddString(string value)
-        {
-            byte[] text = Encoding.UTF8.GetBytes(value);
-            AddInt(text.Length);
-            m_bytes.AddRange(text);
-            return this;
         }
     }
 }

@@ -38,30 +38,15 @@ public class NetData
         return this;
     }
 
-    public NetData AddShort(short sValue)
-    {
-        Span<byte> bytes = stackalloc byte[TYPE_SHORT];
-        BinaryPrimitives.WriteInt16LittleEndian(bytes, sValue);
-        return Add(bytes);
-    }
+    public NetData AddShort(short sValue) => Add(BitUtils.GetBytes(sValue));
 
-    public NetData AddInt(int iValue)
-    {
-        Span<byte> bytes = stackalloc byte[TYPE_INT];
-        BinaryPrimitives.WriteInt32LittleEndian(bytes, iValue);
-        return Add(bytes);
-    }
+    public NetData AddInt(int iValue) => Add(BitUtils.GetBytes(iValue));
 
-    public NetData AddInt64(long lValue)
-    {
-        Span<byte> bytes = stackalloc byte[TYPE_LONG];
-        BinaryPrimitives.WriteInt64LittleEndian(bytes, lValue);
-        return Add(bytes);
-    }
+    public NetData AddInt64(long lValue) => Add(BitUtils.GetBytes(lValue));
 
-    public NetData AddFloat(float fValue) => AddInt(BitConverter.SingleToInt32Bits(fValue));
+    public NetData AddFloat(float fValue) => Add(BitUtils.GetBytes(fValue));
 
-    public NetData AddDouble(double dValue) => AddInt64(BitConverter.DoubleToInt64Bits(dValue));
+    public NetData AddDouble(double dValue) => Add(BitUtils.GetBytes(dValue));
 
     /// <summary>Adds the length of the text in bytes, then the text.</summary>
     public NetData AddString(string chValue)
@@ -125,7 +110,7 @@ public class NetData
         return copy;
     }
 
-    private NetData Add(ReadOnlySpan<byte> bytes)
+    private NetData Add(byte[] bytes)
     {
         m_params.AddRange(bytes);
         return this;

@@ -40,31 +40,35 @@ public partial class VarStore
 
     private void AppendCell(IVar cell, int index, bool clone)
     {
-        _ = cell.GetVarType() switch
+        if (CopyPlain(cell) is { } copy)
         {
-            VarType.VT_BOOL => AddBool(cell.GetBool()),
-            VarType.VT_INT => AddInt(cell.GetInt()),
-            VarType.VT_INT64 => AddInt64(cell.GetInt64()),
-            VarType.VT_FLOAT => AddFloat(cell.GetFloat()),
-            VarType.VT_DOUBLE => AddDouble(cell.GetDouble()),
-            VarType.VT_BYTE => AddByte(cell.GetByte()),
-            VarType.VT_SHORT => AddShort(cell.GetShort()),
-            VarType.VT_UOBJECT => AddUObject(cell.GetUObject()),
-            VarType.VT_VECTOR3 => AddVector3(cell.GetVector3()),
-            VarType.VT_STRING => AddString(cell.GetString() ?? ""),
-            VarType.VT_WIDESTR => AddWideStr(cell.GetWideStr() ?? ""),
-            VarType.VT_OBJECT => AddObject(cell.GetObject() ?? new object()),
-            VarType.VT_BYTES => AddBytes(cell.GetBytes() ?? [], bDump: true),
-            VarType.VT_DELEGATE => AddDelegate((System.Delegate?)cell.GetDelegate()),
-            VarType.VT_VARSTORE => AddStore(clone ? Clone(cell.GetStore()) : cell.GetStore()),
-            _ => Refuse(cell, index),
-        };
-    }
-
-    private VarStore Refuse(IVar cell, int index)
-    {
-        LogUtils.Error($"VarStore::Append not found type = {cell.GetVarType()} position = {index}");
-        return this;
+            AddVar(copy);
+            return;
+        }
+        switch (cell.GetVarType())
+        {
+            case VarType.VT_WIDESTR:
+                AddWideStr(cell.GetWideStr() ?? "");
+                break;
+            case VarType.VT_OBJECT:
+                AddObject(cell.GetObject() ?? new object());
+                break;
+            case VarType.VT_UOBJECT:
+                AddUObject(cell.GetUObject());
+                break;
+            case VarType.VT_VECTOR3:
+                AddVector3(cell.GetVector3());
+                break;
+            case VarType.VT_DELEGATE:
+                AddDelegate((System.Delegate?)cell.GetDelegate());
+                break;
+            case VarType.VT_VARSTORE:
+                AddStore(clone ? Clone(cell.GetStore()) : cell.GetStore());
+                break;
+            default:
+                LogUtils.Error($"VarStore::Append not found type = {cell.GetVarType()} position = {index}");
+                break;
+        }
     }
 
     /// <summary>All values, each followed by a comma.</summary>

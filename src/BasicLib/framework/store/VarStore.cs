@@ -4,14 +4,9 @@ namespace Velmora.BasicLib.Store;
 /// What every event carries: a list of typed values that the receiver reads in the order in which the sender added them.
 /// A sender gives the store up with the send; whoever wants to keep it clones it. One thread uses a store at a time.
 /// </summary>
-public partial class VarStore : IDestroied
+public partial class VarStore() : CellList(8), IDestroied
 {
     private static readonly VarStorePool<VarStore> s_varStores = new(null, static store => store.Clear());
-
-    private readonly List<IVar> m_params = new(8);
-
-    /// <summary>The cell that the next read without an index takes.</summary>
-    public int position { get; set; }
 
     public virtual bool destroied { get; set; }
 
@@ -40,21 +35,6 @@ public partial class VarStore : IDestroied
     }
 
     public void Destroy() => CollectVarStore(this);
-
-    public void Clear()
-    {
-        foreach (IVar cell in m_params)
-        {
-            cell.Destroy();
-        }
-        m_params.Clear();
-        position = 0;
-    }
-
-    public int GetCount() => m_params.Count;
-
-    /// <summary>The cell at the index, or none.</summary>
-    public IVar? GetVar(int iIndex) => (uint)iIndex < (uint)m_params.Count ? m_params[iIndex] : null;
 
     /// <summary>The kind of the cell at the index, one of <see cref="VarType"/>.</summary>
     public byte GetVarType(int index) => GetVar(index)?.GetVarType() ?? VarType.VT_NONE;
