@@ -65,6 +65,17 @@ public class LogTests
     }
 
     [Fact]
+    public void A_full_disk_does_not_keep_the_game_from_ending()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "This system has no file that is always full.");
+        using HeadlessHost host = new();
+        LogLines log = new();
+        LogUtils.InitSystem("/dev/full", 3);
+        LogUtils.Log("nowhere");
+        Assert.Contains(log.Take(), line => line.StartsWith("Error: LogUtils:TraceFile failed , No space left on device"));
+    }
+
+    [Fact]
     public void Errors_are_reported_at_once_with_their_stack()
     {
         using HeadlessHost host = new();

@@ -26,18 +26,20 @@ public class StartAndQuitTests
         using (HeadlessHost host = new(home: home))
         {
             Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
-            AppManager.Ins.Load();
             host.Step();
             for (int i = 0; i < 100; i++)
             {
                 LogUtils.Log("burst ", i.ToString());
             }
         }
+        // What ends the game may be told when all else has gone.
+        LogUtils.Error("The game cannot go on");
+        LogUtils.Clear();
         string[] lines = [.. File.ReadAllLines($"{home}/System.Log").Select(line => line.Split("] ", 3)[^1])];
         Directory.Delete(home, recursive: true);
         Assert.StartsWith("Define::Init version = 1.0.0.0 system = ", lines[0]);
         Assert.Equal($"PathDefine::Init  AssetBundlePath=> {home}/AssetBundle/ StreamingAssetPath => {Folders.Streaming}/", lines[1]);
-        Assert.Equal(["RemoteLog Status : false", .. Enumerable.Range(0, 100).Select(i => $"burst {i}"), "AppManager::OnApplicationQuit"], lines[2..]);
+        Assert.Equal(["RemoteLog Status : false", .. Enumerable.Range(0, 100).Select(i => $"burst {i}"), "AppManager::OnApplicationQuit", "The game cannot go on"], lines[2..]);
     }
 
     [Fact]

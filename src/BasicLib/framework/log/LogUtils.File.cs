@@ -21,6 +21,8 @@ public static partial class LogUtils
         EngineLog.Written += OnEngineLine;
         AppDomain.CurrentDomain.UnhandledException -= OnCrash;
         AppDomain.CurrentDomain.UnhandledException += OnCrash;
+        AppDomain.CurrentDomain.ProcessExit -= OnExit;
+        AppDomain.CurrentDomain.ProcessExit += OnExit;
     }
 
     public static void InitSystem(string strFileName, int iLogLines)
@@ -100,15 +102,10 @@ public static partial class LogUtils
         }
     }
 
-    private static void OnCrash(object sender, UnhandledExceptionEventArgs crash)
+    /// <summary>Writes out what waits, for those who cannot count on another frame.</summary>
+    internal static void WriteWaiting()
     {
-        Error("The game crashed. ", crash.ExceptionObject.ToString());
-        Clear();
-    }
-
-    private static void WriteWaiting()
-    {
-        // The lock keeps the order when the end of the game writes what the job has not come to.
+        // The lock keeps the order when two threads write.
         lock (s_fileLock)
         {
             while (TryTake(out Entry entry))
@@ -122,6 +119,14 @@ public static partial class LogUtils
         }
     }
 
+    private static void OnCrash(object sender, UnhandledExceptionEventArgs crash)
+    {
+        Error("The game crashed. ", crash.ExceptionObject.ToString());
+        Clear();
+    }
+
+    private static void OnExit(object? sender, EventArgs exit) => Clear();
+
     private static bool TryTake(out Entry entry)
     {
         lock (s_waiting)
@@ -130,5 +135,10 @@ public static partial class LogUtils
         }
     }
 
-    private static StreamWriter Create(string path) => new(path, append: false, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+    private static StreamWriter Create(string path)
+    {
+        // Without a buffer nothing is left over that a full disk would refuse once more when the file closes.
+        FileStreamOptions options = new() { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
+        return new StreamWriter(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false), options);
+    }
 }

@@ -25,8 +25,8 @@ public class AppManager : SinglerMono<AppManager>
         }
         Save();
         LogUtils.Log("AppManager::OnApplicationQuit");
-        // Last of all: what goes wrong before must still reach the file.
-        LogUtils.Clear();
+        // The file stays open for what the end of the program still has to say.
+        LogUtils.WriteWaiting();
     }
 
     private static void Save()

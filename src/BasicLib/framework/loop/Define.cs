@@ -57,6 +57,7 @@ public class Define
         LogUtils.Log("Define::Init version = ", typeof(Define).Assembly.GetName().Version!.ToString(), " system = ", Device.SystemVersion);
         ProjectPath.Init(isEditor, platform);
         Guard(LogSocket.Init);
+        AppManager.Ins.Load();
     }
 
     public static void SetEnableLog(bool isLogEnable) => IsLogEnable = isLogEnable;
