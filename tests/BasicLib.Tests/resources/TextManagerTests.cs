@@ -57,6 +57,18 @@ public class TextManagerTests
         Assert.Equal(("Yes", "No"), (TextManager.Ins.GetUIString("Yes"), TextManager.Ins.GetUIString("No")));
     }
 
+    [Fact]
+    public void Whoever_asks_for_texts_while_others_load_hears_of_his_own()
+    {
+        using HeadlessHost host = new();
+        Resources.Give("Texts/Ui", new TextAsset("Yes=是"));
+        List<string> ends = [];
+        TextManager.Ins.Init("Texts/Ui", "Texts/Ui", "Texts/Ui", "Texts/Ui", () => ends.Add("first"));
+        TextManager.Ins.Init("Texts/Ui", "Texts/Ui", "Texts/Ui", "Texts/Ui", () => ends.Add("second"));
+        host.Run(0.2f);
+        Assert.Equal(["first", "second"], ends);
+    }
+
     [Theory]
     [InlineData("Texts/Nowhere")]
     [InlineData("")]

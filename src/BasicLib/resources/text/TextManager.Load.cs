@@ -2,32 +2,26 @@ namespace Velmora.Lanuch.Manager;
 
 public partial class TextManager
 {
-    private Action? m_loadCallBack;
-
-    /// <summary>A bit for each asset that is still to come.</summary>
-    private int m_isComplete;
-
-    public enum StringType
-    {
-        UI,
-        SYSTEM,
-        TASK,
-        FILTER,
-    }
-
     /// <summary>Whether something of what was loaded last is missing; the log says what.</summary>
     public bool IsIncomplete { get; private set; }
 
     /// <summary>Loads the texts of a language and calls back once all four assets are there or known to be missing.</summary>
     public void Init(string uistring, string systemstring, string taskstring, string filterstring, Action? callBack)
     {
-        m_loadCallBack = callBack;
-        m_isComplete = 0b1111;
         IsIncomplete = false;
-        Load(StringType.UI, uistring, text => m_uiStringDict = ReadTable(text));
-        Load(StringType.SYSTEM, systemstring, text => m_systemStringDict = ReadTable(text));
-        Load(StringType.TASK, taskstring, text => m_taskStringDict = ReadTable(text));
-        Load(StringType.FILTER, filterstring, InitFilter);
+        int left = 4;
+        Load(uistring, text => m_uiStringDict = ReadTable(text), OnRead);
+        Load(systemstring, text => m_systemStringDict = ReadTable(text), OnRead);
+        Load(taskstring, text => m_taskStringDict = ReadTable(text), OnRead);
+        Load(filterstring, InitFilter, OnRead);
+
+        void OnRead()
+        {
+            if (--left == 0)
+            {
+                callBack?.Invoke();
+            }
+        }
     }
 
     /// <summary>Adds the entries of a table's text: lines "key=value" that end in CR LF. "[n]" is a new line, "${key}" the text of an earlier entry.</summary>
@@ -78,22 +72,22 @@ public partial class TextManager
         }
     }
 
-    private void Load(StringType type, string path, Action<string> read)
+    private void Load(string path, Action<string> read, Action onRead)
     {
         if (string.IsNullOrEmpty(path))
         {
             // Nobody would ever call back.
-            Read(type, path, null, read);
+            Read(path, null, read, onRead);
             return;
         }
         AssetSystem.Ins.LoadAssetAsync(path, isResident: false, (oAsset, strFileName, _) =>
         {
-            Read(type, strFileName, oAsset as TextAsset, read);
+            Read(strFileName, oAsset as TextAsset, read, onRead);
             AssetSystem.Ins.UnloadAsset(strFileName);
         });
     }
 
-    private void Read(StringType type, string path, TextAsset? asset, Action<string> read)
+    private void Read(string path, TextAsset? asset, Action<string> read, Action onRead)
     {
         string text = "";
         if (asset == null)
@@ -105,50 +99,22 @@ public partial class TextManager
         {
             text = asset.Text;
         }
-        TextJob textJob = ObjectPoolEx<TextJob>.Get();
-        textJob.type = type;
-        textJob.action = () => read(text);
-        textJob.AddEventListener(ThreadJob.THREAD_JOB_COMPLETE, OnThreadJobCompleteHandler);
+        TextJob textJob = new(() => read(text));
+        textJob.AddEventListener(ThreadJob.THREAD_JOB_COMPLETE, _ =>
+        {
+            IsIncomplete |= textJob.resultState != ThreadJob.State.Succeed;
+            onRead();
+        });
         ThreadPools.Ins.Push(textJob);
     }
 
-    private void OnThreadJobCompleteHandler(VarStore varStore)
-    {
-        TextJob textJob = (TextJob)varStore.GetObject();
-        IsIncomplete |= textJob.resultState != ThreadJob.State.Succeed;
-        m_isComplete &= ~(1 << (int)textJob.type);
-        textJob.RemoveEventListeners();
-        ObjectPoolEx<TextJob>.Release(textJob);
-        if (m_isComplete == 0)
-        {
-            m_loadCallBack?.Invoke();
-        }
-    }
-
     /// <summary>Reads one of the assets on another thread.</summary>
-    public class TextJob : ThreadJob, IPool
+    private sealed class TextJob(Action action) : ThreadJob
     {
-        public Action? action;
-        public StringType type;
-
         public override State Execute()
         {
-            action?.Invoke();
+            action();
             return State.Succeed;
-        }
-
-        public void Instance()
-        {
-        }
-
-        public void Allocate()
-        {
-        }
-
-        public void Recycle()
-        {
-            action = null;
-            resultState = State.None;
         }
     }
 }
