@@ -5,11 +5,12 @@ namespace Velmora.BasicLib.Timer;
 // Moments are seconds or milliseconds since the beginning of 1970, UTC; dates are in the player's time zone.
 public partial class TimeSystem
 {
-    private long m_compareTimeTicks;
+    /// <summary>The server's clock less this device's; that of the wall until the server has told its own.</summary>
+    private long m_compareTimeTicks = DateTimeOffset.Now.Offset.Ticks;
     private long m_serverMilliSecond;
 
     /// <summary>The server's time now, which runs on with the device's clock.</summary>
-    public TimeSpan serverTimeSpan => TimeSpan.FromTicks(DateTime.Now.Ticks + m_compareTimeTicks - DateTime.UnixEpoch.Ticks);
+    public TimeSpan serverTimeSpan => DateTime.UtcNow - DateTime.UnixEpoch + TimeSpan.FromTicks(m_compareTimeTicks);
 
     /// <inheritdoc cref="serverTimeSpan"/>
     public long serverMilliseconds => serverTimeSpan.Ticks / TimeSpan.TicksPerMillisecond;
@@ -23,7 +24,8 @@ public partial class TimeSystem
     public void CorrectLocalTime(long ServerTime)
     {
         m_serverMilliSecond = ServerTime;
-        m_compareTimeTicks = DateTime.UnixEpoch.AddMilliseconds(ServerTime).Ticks - DateTime.Now.Ticks;
+        // Against UTC: the wall's clock jumps when summer time begins and ends.
+        m_compareTimeTicks = DateTime.UnixEpoch.AddMilliseconds(ServerTime).Ticks - DateTime.UtcNow.Ticks;
     }
 
     /// <summary><see cref="serverMilliSecond"/> as a date.</summary>
