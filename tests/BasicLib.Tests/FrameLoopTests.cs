@@ -119,6 +119,10 @@ public class FrameLoopTests
         Assert.Equal("a", c.Transform.Parent!.Parent!.Name);
         GameObjectUtils.SetLayer(SceneObject.Find("a")!, "Tile");
         Assert.Equal(Layers.Tile, c.Layer);
+        MeshRenderer mesh = c.AddComponent<MeshRenderer>();
+        GameObjectUtils.SetSortLayer(SceneObject.Find("a"), "High");
+        GameObjectUtils.SetSortLayer(null, "High");
+        Assert.Equal("High", mesh.SortingLayer);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public class AssetSystemTests
         [
             (Item, typeof(TextAsset)), ("Languages/English/Language/UiString", typeof(TextAsset)), ("Textures/Sky", typeof(Texture)), (Sheet, typeof(SpriteSheet)),
             (Bag, typeof(SceneObject)), ("Prefabs/UI/UIPanel/Map", typeof(SceneObject)), ("materials/Dusk", typeof(Material)), ("Shaders/ShaderVariants", typeof(ShaderVariants)),
+            ("models/Chip", typeof(Model)), ("pieces/Frame", typeof(Piece)), ("sounds/Tap", typeof(AudioClip)), ("trees/Guard", typeof(TreeAsset)),
         ];
         foreach ((string key, Type type) in kinds)
         {

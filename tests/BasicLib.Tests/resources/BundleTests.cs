@@ -103,7 +103,7 @@ public class BundleTests
     public void A_common_bundle_stays_open_with_all_that_it_needs()
     {
         using Depot depot = new();
-        BundleCache.AddComCacheRes("resources/prefabs/ui/uipanel.velpack");
+        BundleHelper.CacheAssetBundle("resources/prefabs/ui/uipanel.velpack");
         AssetSystem.Ins.LoadAsset(Bag);
         AssetSystem.Ins.UnloadAsset(Bag);
         Assert.Equal(1, BundleCache.GetBundleCache(Sheet)!.referenceCount);

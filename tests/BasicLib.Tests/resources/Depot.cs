@@ -22,6 +22,10 @@ internal sealed class Depot : IDisposable
         _shop.Write("panels/Map.xml", """<RawImage rect="fill" texture="Textures/Sky"/>""");
         _shop.Write("materials/Dusk.xml", """<Material shader="veil" _MainTex="Textures/Sky"/>""");
         _shop.Write("shaders/ShaderVariants.xml", """<Variants><Material shader="veil"/></Variants>""");
+        _shop.Write("models/Chip.xml", """<Model><Box size="1,1,1" color="#FF0000"/></Model>""");
+        _shop.Write("pieces/Frame.xml", """<Frame><Image rect="fill"/></Frame>""");
+        _shop.Write("sounds/Tap.xml", """<Sound><Struck pitch="440" decay="0.05"/></Sound>""");
+        _shop.Write("trees/Guard.xml", "<Tree><StopTree/></Tree>");
         _shop.Write("scenes/Fight.xml", """<Scene><Image name="Sign" rect="fill" sprite="Common/Key"/></Scene>""");
         _shop.Build();
         string published = Path.Combine(_shop.Sources, "published"), nothing = Path.Combine(_shop.Sources, "nothing");

@@ -39,4 +39,17 @@ public static class GameObjectUtils
     }
 
     public static void SetLayer(SceneObject go, string strLayer) => SetLayer(go, Layers.Number(strLayer));
+
+    /// <summary>Lets everything that is seen of the object and of all below it stand in a band of the canvases.</summary>
+    public static void SetSortLayer(SceneObject? go, string strLayer)
+    {
+        if (go == null)
+        {
+            return;
+        }
+        foreach (Renderer renderer in go.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.SortingLayer = strLayer;
+        }
+    }
 }

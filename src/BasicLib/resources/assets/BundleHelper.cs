@@ -41,6 +41,9 @@ public static partial class BundleHelper
     /// <summary>Every bundle that this one needs, through others as well.</summary>
     public static string[] GetBundleDependencies(string bundlePath) => s_mABManifest == null ? [] : s_mABManifest.AllDependencies(bundlePath);
 
+    /// <summary>Keeps a bundle open for good, with all that it needs, once something was loaded from it.</summary>
+    public static void CacheAssetBundle(string abName) => BundleCache.AddComCacheRes(abName);
+
     /// <summary>Makes ready the shaders that the game is going to need, so that no frame has to wait for one.</summary>
     public static void LoadShaderBundle()
     {
