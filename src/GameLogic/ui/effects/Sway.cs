@@ -22,12 +22,13 @@ public class Sway : Component
 
     private Vector3 m_place;
     private Vector3 m_angles;
+    private float m_begin;
 
-    protected override void Start() => (m_place, m_angles) = (Transform.LocalPosition, Transform.LocalEuler);
+    protected override void Start() => (m_place, m_angles, m_begin) = (Transform.LocalPosition, Transform.LocalEuler, Time.Now);
 
     protected override void Update()
     {
-        Vector3 at = s_tempo * (MathF.Tau * (Time.Now / seconds + phase));
+        Vector3 at = s_tempo * (MathF.Tau * ((Time.Now - m_begin) / seconds + phase));
         Vector3 swing = new(MathF.Sin(at.X), MathF.Sin(at.Y), MathF.Sin(at.Z));
         Transform.LocalPosition = m_place + way * swing;
         Transform.LocalEuler = m_angles + turn * swing;
