@@ -17,6 +17,8 @@ public sealed class UpdateServer : IDisposable
     /// <summary>Stands in documents for the address of this server.</summary>
     public const string AddressMark = "{UpdateServer}";
 
+    private static string? s_ownVersions;
+
     private readonly string _documents = Path.Combine(Resources.Folder, "server");
     private readonly string _versions;
     private readonly WebApplication _server;
@@ -35,8 +37,12 @@ public sealed class UpdateServer : IDisposable
         Address = _server.Urls.Single();
     }
 
-    /// <summary>The folder in which this project publishes, or the one that lies beside the content of an installed program.</summary>
-    public static string OwnVersions => Path.Combine(Resources.Folder, "..", "update");
+    /// <summary>The versions that a program's own server offers: what this project publishes, or what lies beside the content of an installed program.</summary>
+    public static string OwnVersions
+    {
+        get => s_ownVersions ?? Path.Combine(Resources.Folder, "..", "update");
+        set => s_ownVersions = value;
+    }
 
     public string Address { get; }
 

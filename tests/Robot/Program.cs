@@ -1,8 +1,11 @@
+using Velmora.Backend;
 using Velmora.Robot;
 
 // Plays the real game in a real window, as the step files say; without arguments all of them.
 if (args is [Game.Argument])
 {
+    // Whatever this machine has published is no concern of a test.
+    UpdateServer.OwnVersions = Path.GetFullPath("update");
     Player.Begin();
     return Velmora.Desktop.Program.Main();
 }

@@ -29,8 +29,7 @@ public sealed class PublishedVersions(string folder, SigningKey key)
         string bundles = BundlesOf(version);
         int number = program.List + list.Elements().Count() + 1;
         Publication.Write(packagedFolder, number, bundles);
-        List<VersionAssetData> files = FilesIn(bundles);
-        List<VersionAssetData> changed = former is null ? [] : [.. files.Except(VersionAssetData.Read(File.ReadAllText(Path.Combine(BundlesOf(former), DownLoadConfig.HOTFIXFILENAME))))];
+        List<VersionAssetData> files = FilesIn(bundles), changed = former is null ? [] : [.. files.Except(VersionAssetData.Read(File.ReadAllText(ListOf(former))))];
         // The resource list differs in its number at least.
         if (former is not null && changed.TrueForAll(static file => file.path == BundleHelper.s_resConfigName))
         {
@@ -39,7 +38,7 @@ public sealed class PublishedVersions(string folder, SigningKey key)
         }
 
         new XElement("Assets", new XAttribute("Version", number), new XAttribute("InstallVersion", program.Installation), new XAttribute("Language", ""), files.Select(Describe))
-            .Save(Path.Combine(bundles, DownLoadConfig.HOTFIXFILENAME));
+            .Save(ListOf(version));
         PackWriter packs = new(bundles);
         list.Elements().Where(static entry => entry.Attribute("version")!.Value == VersionBaseData.FULL.ToString()).Remove();
         list.AddFirst(WriteEntry(packs, VersionBaseData.FULL, version + FullPackage, files));
@@ -69,17 +68,19 @@ public sealed class PublishedVersions(string folder, SigningKey key)
     /// <summary>Keeps the full package before this one for those who are downloading it.</summary>
     private void DeleteOld(Version version, Version? former)
     {
-        IEnumerable<string> old = [
-            .. Directory.GetDirectories(Path.Combine(folder, "bundles")).Where(bundles => bundles != BundlesOf(version)),
-            .. Directory.GetDirectories(Path.Combine(folder, "patch"), "*" + FullPackage).Where(package => Path.GetFileName(package) != version + FullPackage && Path.GetFileName(package) != former + FullPackage),
-        ];
-        foreach (string one in old)
+        string[] kept = [BundlesOf(version), PackageOf(version), PackageOf(former)];
+        string[] all = [.. Directory.GetDirectories(Path.Combine(folder, "bundles")), .. Directory.GetDirectories(Path.Combine(folder, "patch"), "*" + FullPackage)];
+        foreach (string one in all.Except(kept))
         {
             Directory.Delete(one, recursive: true);
         }
     }
 
     private string BundlesOf(Version version) => Path.Combine(folder, "bundles", version.ToString());
+
+    private string PackageOf(Version? version) => Path.Combine(folder, "patch", version + FullPackage);
+
+    private string ListOf(Version version) => Path.Combine(BundlesOf(version), DownLoadConfig.HOTFIXFILENAME);
 
     private static Version Next(Version version) => new(version.Major, version.Minor, Math.Max(version.Build, 0) + 1);
 
