@@ -2,6 +2,7 @@ using System.Diagnostics;
 using GameLogic.Client;
 using GameLogic.Data;
 using Launch;
+using Launch.Lua;
 using Microsoft.AspNetCore.Http;
 using Xunit;
 using Language = Launch.Language;
@@ -93,6 +94,14 @@ public sealed class LaunchTests : IDisposable
         }
         Assert.False(_hasEnded);
         Guide.Ins.messageBox.btnCancel.Click();
+        RunUntil(() => _hasEnded);
+    }
+
+    [Fact]
+    public void A_platform_that_never_answers_does_not_hold_up_the_launch()
+    {
+        DesktopDevice.Operations[Register.Internal.CHECK_NEW_VERSION] = PlatformLayer.Accept;
+        Begin();
         RunUntil(() => _hasEnded);
     }
 

@@ -6,7 +6,7 @@ namespace Velmora.Robot;
 internal static class Playground
 {
     private const string Panel = """
-        <Canvas rect="fill" layer="UI" overrideSorting="true" sortingOrder="1">
+        <Canvas rect="fill" layer="UI" sortingLayer="Highest" sortingOrder="40000">
           <CanvasScaler/>
           <Raycaster/>
           <Skin name="Root" rect="fill in 36">
@@ -24,6 +24,7 @@ internal static class Playground
     {
         SceneObject template = (SceneObject)Importers.Import(new AssetFile("Playground", ".xml", System.Text.Encoding.UTF8.GetBytes(Panel)))!;
         SceneObject panel = SceneObject.Instantiate(template);
+        EngineObject.KeepAcrossScenes(panel);
         Text echo = Find<Text>("Echo");
         echo.Content = $"Volume {Preferences.GetFloat("playground", 0.5f)}";
 
