@@ -24,6 +24,7 @@ public class TableCheckTests
                 "content/tables/Dialogue.lines.csv(4): content: there is no text 'Talk_2'.",
                 "content/tables/Dialogue.lines.csv(4): dialogue: there is no Dialogue '9'.",
                 "content/tables/DropPackage.csv(2): dropList: there is no item 'XItem'.",
+                "content/tables/Guide.csv(1): the game needs this table.",
                 "content/tables/RadiusType.csv(1): there is no column 'colour', or it stands here twice.",
                 "content/tables/RadiusType.csv(2): radiusAngle: 400 is not allowed. The field radiusAngle must be between 0 and 360.",
                 "content/tables/RadiusType.csv(2): radiusType: 4 is not allowed. The field radiusType must be between 0 and 3.",
@@ -36,7 +37,7 @@ public class TableCheckTests
                 "content/tables/SkillItem.csv(4): skillID: there is no Skill 'Skill_A'.",
                 "content/tables/SkillItem.csv(4): there is a row 'AItem_B' already; only the first one counts.",
             ],
-            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs a row for") || mistake.Contains("BatchMonsterBirth")));
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs") || mistake.Contains("BatchMonsterBirth") || mistake.Contains("Guide")));
     }
 
     [Theory]
@@ -51,6 +52,6 @@ public class TableCheckTests
         shop.Write("tables/RadiusType.csv", "id,radiusType,radiusMax,radiusMin,radiusAngle,reference\n2,1,3,0,90,0");
         shop.Write("tables/Skill.csv", $"id,skillID,skillType,targetType,skillValue,skillTag,castTime,needMP,hitTime,hitEffect,elementType,skillIntensity,effAddRatio,addEffect,coolDown,iconName\n1,Skill,4,1,\"{segments}\",1,90,0,{times},,{elements},{intensities},0,,1,");
         shop.Build();
-        Assert.Equal(mistakes.Select(mistake => $"content/tables/Skill.csv(2): {mistake}"), ContentCheck.Run(shop.Sources, shop.Packaged));
+        Assert.Equal(mistakes.Select(mistake => $"content/tables/Skill.csv(2): {mistake}"), ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
     }
 }

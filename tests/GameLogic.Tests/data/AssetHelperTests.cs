@@ -40,8 +40,7 @@ public class AssetHelperTests
         Assert.Null(assets.LoadAllAsset<Texture>("X"));
         assets.LoadAssetAsync("X", false, (_, _, _) => Assert.Fail("There is nothing to call back with."));
         assets.LoadAssetAsync<Texture>("X", false, (_, _, _) => Assert.Fail("There is nothing to call back with."));
-        AsyncType kind = default;
-        Assert.Null(assets.LoadAssetAsyncProgress("X", (_, _, _) => Assert.Fail("There is nothing to call back with."), null, ref kind));
+        Assert.Null(assets.LoadAssetAsyncProgress("X", (_, _, _) => Assert.Fail("There is nothing to call back with."), null, out _));
         game.Host.Step();
         Assert.Equal(
             ((string[])["LoadAsset", "LoadAsset", "LoadAsset<T>", "LoadAllSpriteAsset", "LoadAllAsset", "LoadAssetAsync", "LoadAssetAsync<T>", "LoadAssetAsync<T>"]).Select(name => $"Error: AssetHelper::{name} not found , assetId = X"),

@@ -78,8 +78,9 @@ public sealed class CellTests : IDisposable
         Assert.Empty(row.SplitInt("none")!);
         Assert.Equal(["<0, 0, 1>", "<0, 0, 0>"], row.GetVector3List("path")!.Select(point => point.ToString()));
         Assert.Equal(["a1", "b2"], row.GetKeyValueList<SI_KeyValue>("pairs")!.Select(pair => pair.ItemName + pair.ItemVaule));
-        (string key, int value) = ("old", 1);
-        row.GetPair("two", ref key, ref value);
-        Assert.Equal(("old", 1), (key, value));
+        row.GetPair("pairs", out string key, out int value);
+        Assert.Equal(("a", 0), (key, value));
+        row.GetPair("two", out key, out value);
+        Assert.Equal(("", 0), (key, value));
     }
 }

@@ -53,8 +53,11 @@ public class AssetHelper : Singler<AssetHelper>, ISingler, IDestroy
     }
 
     /// <summary>Tells how far the load is; null when the asset was there already.</summary>
-    public AsyncOperation? LoadAssetAsyncProgress(string assetId, AssetCallback callback, VarStore? varStore, ref AsyncType asyncType) =>
-        TryGetPath(assetId, "LoadAssetAsync<T>", out string path) ? m_system.LoadAssetAsyncProgress(path, callback, varStore, ref asyncType) : null;
+    public AsyncOperation? LoadAssetAsyncProgress(string assetId, AssetCallback callback, VarStore? varStore, out AsyncType asyncType)
+    {
+        asyncType = default;
+        return TryGetPath(assetId, "LoadAssetAsync<T>", out string path) ? m_system.LoadAssetAsyncProgress(path, callback, varStore, ref asyncType) : null;
+    }
 
     // What follows takes keys and objects, no short names.
 

@@ -53,14 +53,9 @@ public class SerializerHashTable : Dictionary<string, string>
             var text => [.. text.Split(',').Select(static part => StringUtils.IntParse(part, 0))],
         };
 
-    /// <summary>Reads "key:value"; a cell that is none changes nothing.</summary>
-    public void GetPair(string name, ref string key, ref int value)
-    {
-        if (Cell(name)?.Split(':') is [string first, string second, ..])
-        {
-            (key, value) = (first, StringUtils.IntParse(second, 0));
-        }
-    }
+    /// <summary>Reads "key:value"; a cell that is none gives an empty key and 0.</summary>
+    public void GetPair(string name, out string key, out int value) =>
+        (key, value) = Cell(name)?.Split(':') is [string first, string second, ..] ? (first, StringUtils.IntParse(second, 0)) : ("", 0);
 
     public T? GetKeyValue<T>(string name) where T : CustomKeyValue, new() => Cell(name) is { } text ? Make<T>(text) : null;
 

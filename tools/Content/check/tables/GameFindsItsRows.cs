@@ -2,11 +2,19 @@ using GameLogic.Data;
 
 namespace Velmora.Content.Check;
 
-/// <summary>The rows for which the game's own code asks are there.</summary>
+/// <summary>The tables and rows for which the game's own code asks are there.</summary>
 internal sealed class GameFindsItsRows : TableRule
 {
     internal override void Check(TableBook book)
     {
+        if (book.Cells.Count == 0)
+        {
+            return;
+        }
+        foreach (string table in book.Missing)
+        {
+            book.Findings.Report($"tables/{table}.csv", 1, "the game needs this table.");
+        }
         Require<SoundInfo>(sound => sound.id, 10001, 10002, 10003, 10006, 10007, 10008, 10021);
         Require<DialogueInfo>(dialogue => dialogue.type, 1001, 6, 7, 8, 9);
         Require<GuideInfo>(guide => (int)guide.iD, 1, 2, 3);
@@ -19,9 +27,10 @@ internal sealed class GameFindsItsRows : TableRule
 
         void Require<T>(Func<T, object> key, params object[] wanted)
         {
-            foreach (object missing in book.Rows<T>().Any() ? wanted.Except(book.Rows<T>().Select(key)) : [])
+            string table = typeof(T).Name.Replace("Info", "");
+            foreach (object missing in book.Missing.Contains(table) ? [] : wanted.Except(book.Rows<T>().Select(key)))
             {
-                book.Report<T>($"the game needs a row for {missing}.");
+                book.Findings.Report($"tables/{table}.csv", 1, $"the game needs a row for {missing}.");
             }
         }
     }

@@ -20,12 +20,14 @@ internal sealed class TableBook
         foreach (SerializerTypeAttribute table in AllocUtils.GetAttribute<SerializerTypeAttribute>(typeof(Serializer), typeof(Serializer).Assembly))
         {
             string path = "Config/Xml/" + table.fileName;
-            if (Assets.Contains(path))
+            if (!Assets.Contains(path))
             {
-                Serializer serializer = (Serializer)AllocUtils.CreateVar(table.type);
-                serializer.Read(new TableText(path, Resources.Load<TextAsset>(path)!.Text) { CellRead = Note });
-                serializer.Init();
+                Missing.Add(table.fileName);
+                continue;
             }
+            Serializer serializer = (Serializer)AllocUtils.CreateVar(table.type);
+            serializer.Read(new TableText(path, Resources.Load<TextAsset>(path)!.Text) { CellRead = Note });
+            serializer.Init();
         }
     }
 
@@ -44,6 +46,9 @@ internal sealed class TableBook
     /// <summary>The keys of all packaged assets.</summary>
     public HashSet<string> Assets { get; }
 
+    /// <summary>The names of the tables that nobody has written.</summary>
+    public HashSet<string> Missing { get; } = [];
+
     /// <summary>All rows of this class; none when the table is not there.</summary>
     public IEnumerable<T> Rows<T>() => _rows.GetValueOrDefault(typeof(T), []).Cast<T>();
 
@@ -59,9 +64,6 @@ internal sealed class TableBook
         ContentPlace place = _places.TryGetValue((row, column), out ContentPlace cell) ? cell : Cells.Find(cell => cell.Row == row).Place;
         place.Report($"{column}: {text}");
     }
-
-    /// <summary>Says what is wrong with the table of this class, which has rows.</summary>
-    public void Report<T>(string text) => (Cells.First(cell => cell.Row is T).Place with { Line = 1 }).Report(text);
 
     private void Note(object row, MemberInfo column, ContentPlace place)
     {
