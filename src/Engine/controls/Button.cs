@@ -16,7 +16,7 @@ public class Button : Control, IClickHandler, ISubmitHandler
     public virtual void OnSubmit() => Click();
 
     /// <summary>Does what a tap does.</summary>
-    public void Click()
+    public virtual void Click()
     {
         if (IsUsable)
         {

@@ -160,6 +160,57 @@ public class PanelTests
     }
 
     [Fact]
+    public void One_hears_what_one_touches()
+    {
+        using PanelGame game = new();
+        PanelGame.Panel("BagPanel", "<PrimaryButton name='btn'/>");
+        PanelGame.Panel("Cover", flags: "disaleRendererOther='true'");
+        PanelGame.Script("Cover", "Cover = { OnStart = function() end, OnShow = function() end, OnHide = function() end, OnDestroy = function() end }");
+        SerializerManager.Ins.Load();
+        SerializerManager.Ins.GetSerializerAsync(ResourceDefine.SERIALIZER_PATH + "Sound", (_, table, _) =>
+            SoundSystem.Ins.Init(true, 1f, true, 1f, API.Gui.uiCamera, (ISoundSerializer)table!));
+        game.Settle();
+        AudioSource ear = API.Gui.uiCamera!.GetComponent<AudioSource>()!;
+        API.Gui.ShowPanel<BagPanel>();
+        Assert.Equal("Open", Heard());
+        Hands.Tap(API.Gui.GetPanel<BagPanel>()!.GetGameObject("Root/btn")!);
+        Assert.Equal("Press", Heard());
+        // Who gives way to another panel was not closed by anybody.
+        API.Gui.ShowPanel("Cover");
+        Assert.Equal("Open", Heard());
+        API.Gui.HidePanel("Cover");
+        Assert.Equal("Close", Heard());
+        API.Gui.ShowPanel<BagPanel>();
+        Assert.Null(Heard());
+        API.Gui.switching = true;
+        API.Gui.DestroyPanel<BagPanel>();
+        Assert.Null(Heard());
+
+        string? Heard()
+        {
+            ear.Clip = null;
+            game.Settle();
+            return ear.Clip == null ? null : ear.Clip.Name;
+        }
+    }
+
+    [Fact]
+    public void A_panel_can_wait_to_be_shown()
+    {
+        using PanelGame game = new();
+        PanelGame.Panel("Map");
+        PanelGame.Script("Map", "Map = { OnStart = function() print('start') end, OnShow = function() print('show') end }");
+        BaseIPanel map = API.Gui.StartPanel("Map")!;
+        Assert.Same(map, API.Gui.StartPanel("Map"));
+        game.Settle();
+        Assert.Equal((true, true, false), (map.started, map.IsActive(), API.Gui.TryGetShowPanel("Map", out _)));
+        Assert.Same(map, API.Gui.ShowPanel("Map"));
+        game.Settle();
+        Assert.True(API.Gui.TryGetShowPanel("Map", out _));
+        Assert.Equal(["Info: start", "Info: show"], game.Log.Take().Where(line => line.StartsWith("Info: s")));
+    }
+
+    [Fact]
     public void The_packaged_scripts_say_that_patches_hold()
     {
         using PanelGame game = new();

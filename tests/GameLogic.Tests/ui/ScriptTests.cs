@@ -189,6 +189,8 @@ public class ScriptTests
         Assert.Equal((null, null), (first.SubPrefab, second.SubPrefab));
         Assert.Null(API.Gui.ShowSubPanel(3, shop));
         Assert.Equal("Error: GuiSubSystem::ShowSubPanel not found SubPanel, index = 3", game.Log.Take()[^1]);
+        Assert.Equal((false, false), (API.Gui.HasSubPanel(null!, "Row"), API.Gui.TryGetSubPanel(null!, "Row", out _)));
+        Assert.StartsWith("Error: GuiHelper::TryGetSubPanel SubName = Row Exception = ", game.Log.Take()[^1]);
     }
 
     /// <summary>Whoever writes a panel or a script begins with these, so they have to work.</summary>

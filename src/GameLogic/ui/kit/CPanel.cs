@@ -14,4 +14,8 @@ public class CPanel : Component
 
     /// <summary>Whether a panel of no special kind takes its instance along when it is destroyed.</summary>
     public bool m_destroy = true;
+
+    // The sounds with which the player hears it open and close; 0 for none.
+    public int m_openSound;
+    public int m_closeSound;
 }

@@ -19,11 +19,15 @@ public abstract partial class BaseIPanel
     /// <summary>Shows the panel; false when it does so without an animation.</summary>
     public virtual bool ShowTween()
     {
+        if (m_prefab == null)
+        {
+            return false;
+        }
         StopHiding();
         SetActive(true);
         if (m_cViewPopUP == null)
         {
-            m_cViewPopUP = m_prefab!.GetComponent<CViewPopUP>();
+            m_cViewPopUP = m_prefab.GetComponent<CViewPopUP>();
         }
         if (m_cViewPopUP == null || m_cViewPopUP.popUpItems.Count == 0)
         {
@@ -97,10 +101,28 @@ public abstract partial class BaseIPanel
         SetActive(false);
     }
 
-    /// <summary>Hides the panel, with its animation if it is to be seen.</summary>
+    /// <summary>Opens the panel, which can be heard unless it was open before.</summary>
+    protected void ShowPrefab()
+    {
+        if (!isOpen && m_cview != null)
+        {
+            PlaySound(m_cview.m_openSound);
+        }
+        ShowTween();
+    }
+
+    /// <summary>Closes the panel, which can be seen and heard unless it was out of sight.</summary>
     protected void HidePrefab()
     {
-        if (!isHiding && !(IsShow() && HideTween()))
+        if (isHiding)
+        {
+            return;
+        }
+        if (isOpen && m_cview != null)
+        {
+            PlaySound(m_cview.m_closeSound);
+        }
+        if (!isOpen || !HideTween())
         {
             SetActive(false);
         }
@@ -108,6 +130,15 @@ public abstract partial class BaseIPanel
 
     /// <summary>Whether the closing animation still plays. When it ends it calls back, and it may be time to ask again.</summary>
     protected bool IsStillClosing(Action ended) => m_cViewPopUP != null && m_cViewPopUP.isHidePlaying(ended);
+
+    private static void PlaySound(int soundId)
+    {
+        // A scene takes all its panels with it, and nobody closes them.
+        if (soundId != 0 && !GuiHelper.Ins.switching)
+        {
+            SoundSystem.Ins.PlayUIAudio(soundId);
+        }
+    }
 
     /// <summary>Gives up a pending end of the closing animation.</summary>
     private void StopHiding()

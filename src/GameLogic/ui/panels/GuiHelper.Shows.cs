@@ -72,16 +72,16 @@ public partial class GuiHelper
     private T? Show<T>(VarStore? varStore, int deep, bool isResident, bool isAsync = true, [CallerMemberName] string operation = "") where T : SharpIPanel, new() =>
         Guard($"GuiHelper::{operation}", () => m_guiSystem.ShowPanel<T>(varStore, deep, isResident, GameLayerSortDefine.LAYER_NORMAL, isAsync));
 
-    private static T? Guard<T>(string label, Func<T?> show) where T : class
+    private static T? Guard<T>(string label, Func<T?> ask)
     {
         try
         {
-            return show();
+            return ask();
         }
         catch (Exception failure)
         {
             LogUtils.Error(label, failure.Message);
-            return null;
+            return default;
         }
     }
 }

@@ -35,13 +35,18 @@ public partial class GuiHelper
     public void DestroyAllSubPanel(LuaIPanel? parent) =>
         Guard($"GuiHelper::DestroyAllSubPanel PrefabID = {parent?.prefabID} Exception = ", () => m_guiSystem.DestroyAllSubPanel(parent));
 
-    public bool HasSubPanel(LuaIPanel parent, string subName) => m_guiSystem.HasSubPanel(parent, subName);
+    public bool HasSubPanel(LuaIPanel parent, string subName) =>
+        Guard($"GuiHelper::HasSubPanel SubName = {subName} Exception = ", () => m_guiSystem.HasSubPanel(parent, subName));
 
-    public bool HasSubPanel(int subIndex, LuaIPanel? parent) => m_guiSystem.HasSubPanel(subIndex, parent);
+    public bool HasSubPanel(int subIndex, LuaIPanel? parent) =>
+        Guard($"GuiHelper::HasSubPanel subIndex = {subIndex} Exception = ", () => m_guiSystem.HasSubPanel(subIndex, parent));
 
     /// <summary>The sub-panel of this name in the parent, unless it is still loading.</summary>
-    public bool TryGetSubPanel(LuaIPanel parent, string subName, [NotNullWhen(true)] out LuaSubIPanel? subPanel) =>
-        m_guiSystem.TryGetSubPanel(parent, subName, out subPanel);
+    public bool TryGetSubPanel(LuaIPanel parent, string subName, [NotNullWhen(true)] out LuaSubIPanel? subPanel)
+    {
+        subPanel = Guard($"GuiHelper::TryGetSubPanel SubName = {subName} Exception = ", () => m_guiSystem.TryGetSubPanel(parent, subName, out LuaSubIPanel? found) ? found : null);
+        return subPanel is not null;
+    }
 
     private static void Guard(string label, Action act) => Guard<object>(label, () =>
     {

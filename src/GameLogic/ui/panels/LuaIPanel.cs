@@ -41,10 +41,7 @@ public class LuaIPanel : BaseIPanel, ILuaElements
         {
             return;
         }
-        if (m_prefab != null)
-        {
-            ShowTween();
-        }
+        ShowPrefab();
         m_LuaPanel.OnShow(varStore);
         Tell(PANELEVENT_SHOW);
     }

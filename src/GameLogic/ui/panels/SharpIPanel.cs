@@ -18,10 +18,7 @@ public abstract class SharpIPanel : BaseIPanel
 
     public override void OnShow(VarStore varStore)
     {
-        if (m_prefab != null)
-        {
-            ShowTween();
-        }
+        ShowPrefab();
         Tell(PANELEVENT_SHOW);
     }
 
