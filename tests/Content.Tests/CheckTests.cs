@@ -36,6 +36,7 @@ public class CheckTests
         shop.Write("pieces/Image.xml", "<Object/>");
         shop.Write("pieces/Frame.xml", "<Object>\n<Unknown/></Object>");
         shop.Write("notes/strange.kind", "");
+        shop.Write("server/Config/CustomInfo.xml", "<Resources>\n<Channel></Resources>");
         shop.Build();
         Assert.Equal(
             [
@@ -45,6 +46,7 @@ public class CheckTests
                 "content/pieces/Frame.xml(2): There is no component, piece or part",
                 "content/pieces/Image.xml(1): A component is called Image",
                 "content/scenes/Town.xml(3): layer: there is no layer 'Sky'.",
+                "content/server/Config/CustomInfo.xml(2): The 'Channel' start tag",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged),
             (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));

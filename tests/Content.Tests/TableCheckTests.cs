@@ -15,6 +15,8 @@ public class TableCheckTests
         shop.Write("tables/DropPackage.csv", "iD,packageID,packageType,dropList\n1,Drop,1,SItem_A:5;XItem:3");
         shop.Write("tables/Dialogue.csv", "iD,type\n1,1001\n2,6\n3,7\n4,8\n5,9");
         shop.Write("tables/Dialogue.lines.csv", "dialogue,id,name,model,direction,modelPos,modelAngle,content\n1,1,#NAME,Role,true,,,Talk_1\n\n9,1,Chief,Role,true,,,Talk_2");
+        shop.Write("tables/Guide.steps.csv", "guide,iD\n1,0");
+        shop.Write("tables/Potions.csv", "id\n1");
         shop.Write("texts/English/TaskString.txt", "Talk_1=Hello\r\nChief=The chief\r\n");
         shop.Build();
         Assert.Equal(
@@ -25,6 +27,7 @@ public class TableCheckTests
                 "content/tables/Dialogue.lines.csv(4): dialogue: there is no Dialogue '9'.",
                 "content/tables/DropPackage.csv(2): dropList: there is no item 'XItem'.",
                 "content/tables/Guide.csv(1): the game needs this table.",
+                "content/tables/Potions.csv(1): the game knows no such table.",
                 "content/tables/RadiusType.csv(1): there is no column 'colour', or it stands here twice.",
                 "content/tables/RadiusType.csv(2): radiusAngle: 400 is not allowed. The field radiusAngle must be between 0 and 360.",
                 "content/tables/RadiusType.csv(2): radiusType: 4 is not allowed. The field radiusType must be between 0 and 3.",

@@ -41,7 +41,8 @@ public sealed partial class Findings
 
     internal void Hear(LogLevel level, string line)
     {
-        if (level == LogLevel.Info)
+        // The game's own log comes later, from another thread and without places.
+        if (level == LogLevel.Info || GameLog().IsMatch(line))
         {
             return;
         }
@@ -53,4 +54,7 @@ public sealed partial class Findings
 
     [GeneratedRegex(@"^[^:(]+")]
     private static partial Regex Place();
+
+    [GeneratedRegex(@"^\[\d+\] \[")]
+    private static partial Regex GameLog();
 }

@@ -11,10 +11,15 @@ internal sealed class Tables : Builder
     public override void Build(Work work)
     {
         StringBuilder table = new();
-        // The table itself has the shortest name.
-        foreach (string source in work.Sources.OrderBy(source => source.Count(letter => letter == '.')))
+        // The table itself has the shortest name. Lists alone make none.
+        string[] sources = [.. work.Sources.OrderBy(source => source.Count(letter => letter == '.'))];
+        if (ListOf(sources[0]) is not null)
         {
-            if (Path.GetFileName(source).Split('.') is [_, string list, _])
+            return;
+        }
+        foreach (string source in sources)
+        {
+            if (ListOf(source) is { } list)
             {
                 table.Append($"[{list}]\n");
             }
@@ -22,4 +27,6 @@ internal sealed class Tables : Builder
         }
         work.Write(work.Key + ".csv", Encoding.UTF8.GetBytes(table.ToString()));
     }
+
+    private static string? ListOf(string source) => Path.GetFileName(source).Split('.') is [_, string list, _] ? list : null;
 }

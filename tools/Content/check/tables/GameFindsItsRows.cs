@@ -15,6 +15,10 @@ internal sealed class GameFindsItsRows : TableRule
         {
             book.Findings.Report($"tables/{table}.csv", 1, "the game needs this table.");
         }
+        foreach (string table in book.Unknown)
+        {
+            book.Findings.Report($"tables/{table}.csv", 1, "the game knows no such table.");
+        }
         Require<SoundInfo>(sound => sound.id, 10001, 10002, 10003, 10006, 10007, 10008, 10021);
         Require<DialogueInfo>(dialogue => dialogue.type, 1001, 6, 7, 8, 9);
         Require<GuideInfo>(guide => (int)guide.iD, 1, 2, 3);

@@ -9,6 +9,8 @@ namespace Velmora.Content.Check;
 /// <summary>All design tables, read as the game reads them, and the place of each of their cells.</summary>
 internal sealed class TableBook
 {
+    private const string Folder = "Config/Xml/";
+
     private readonly Dictionary<Type, List<object>> _rows = [];
     private readonly Dictionary<Type, HashSet<string>> _keys = [];
     private readonly Dictionary<(object Row, string Column), ContentPlace> _places = [];
@@ -17,10 +19,11 @@ internal sealed class TableBook
     {
         Findings = findings;
         Assets = [.. findings.Keys];
+        Unknown = [.. Assets.Where(key => key.StartsWith(Folder, StringComparison.Ordinal)).Select(key => key[Folder.Length..])];
         foreach (SerializerTypeAttribute table in AllocUtils.GetAttribute<SerializerTypeAttribute>(typeof(Serializer), typeof(Serializer).Assembly))
         {
-            string path = "Config/Xml/" + table.fileName;
-            if (!Assets.Contains(path))
+            string path = Folder + table.fileName;
+            if (!Unknown.Remove(table.fileName))
             {
                 Missing.Add(table.fileName);
                 continue;
@@ -48,6 +51,9 @@ internal sealed class TableBook
 
     /// <summary>The names of the tables that nobody has written.</summary>
     public HashSet<string> Missing { get; } = [];
+
+    /// <summary>The names of the tables that the game does not ask for.</summary>
+    public HashSet<string> Unknown { get; }
 
     /// <summary>All rows of this class; none when the table is not there.</summary>
     public IEnumerable<T> Rows<T>() => _rows.GetValueOrDefault(typeof(T), []).Cast<T>();
