@@ -116,14 +116,14 @@ public sealed class TemplateTests : IDisposable
               <Mark size="2"/>
               <Object name="Body"><Slot/></Object>
               <Object name="Foot"><Slot name="foot"><Object name="Usual"/></Slot></Object>
-              <Sample name="Hint" text="{hint}"/>
+              <Thing class="{hintClass|Sample}" name="Hint" text="{hint}"/>
             </Sample>
             """);
         _files.Add("pieces/Shop.piece", """<Frame title="{title} shop"><Into slot="foot"><Slot/></Into></Frame>""");
         SceneObject panel = Load("""
             <Object rect="fill">
               <Frame/>
-              <Frame name="Second" title="Bag" speed="3" active="false"><Mark size="7"/><Object name="Gold"/></Frame>
+              <Frame name="Second" title="Bag" hintClass="Mark" speed="3" active="false"><Mark size="7"/><Object name="Gold"/></Frame>
               <Shop title="Sword"><Mark name="Sign"/></Shop>
             </Object>
             """);
@@ -134,6 +134,7 @@ public sealed class TemplateTests : IDisposable
         Assert.NotNull(panel.FindChild("Second/Body/Gold"));
         Assert.NotNull(panel.FindChild("Second/Foot/Usual"));
         Assert.Equal("", panel.FindChild("Frame/Hint")!.GetComponent<Sample>()!.Text);
+        Assert.NotNull(panel.FindChild("Second/Hint")!.GetComponent<Mark>());
         Assert.Equal("Sword shop", panel.FindChild("Shop")!.GetComponent<Sample>()!.Text);
         Assert.NotNull(panel.FindChild("Shop/Foot/Sign"));
     }

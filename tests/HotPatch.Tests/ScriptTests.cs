@@ -50,6 +50,7 @@ public class ScriptTests
         public string Say(params object[] parts) => $"{parts.Length} parts";
         public bool Try(string key, ref int count, out string text) => (text = key + count++) != "";
         public T? Find<T>() where T : class => this as T;
+        public static int Sum(List<int> numbers) => numbers.Sum();
         public static string KindOf<T>(T value) => typeof(T).Name;
         public void Fail() => throw new InvalidOperationException("out of mana");
         public int Secret() => _secret;
@@ -77,6 +78,7 @@ public class ScriptTests
     [InlineData("local n = 0; for k, v in pairs(Unit('x').Bag) do n = n + v .. k end return n", "7gold")]
     [InlineData("local l = CS.System.Collections.Generic.List(CS.System.Int32)(); l:Add(4); l:Add(5); l[0] = 6; local s = 0; for i, v in pairs(l) do s = s + i * v end return s, l[0]", 5, 6)]
     [InlineData("local u = Unit('x'); local next = coroutine.wrap(function() u.Armour = function(d) return d end coroutine.yield(u:Hit(1)) return u:Hit(2) end); return next(), next()", 9, 7)]
+    [InlineData("return Unit.Sum({ 4, 5, 6 })", 15)]
     [InlineData("return select('#', pcall(Unit('x').Fail, Unit('x'))), (pcall(error))", 2, false)]
     public void Scripts_use_classes_of_the_game(string script, params object?[] expected)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Velmora.Engine;
@@ -29,16 +30,16 @@ public sealed class LuaTable : LuaReference
         return view;
     }
 
-    internal Array ToArray(Type element)
+    /// <summary>The items under 1, 2, 3 and so on, as an array or a list of this type.</summary>
+    internal IList ToList(Type type)
     {
-        List<object?> items = [];
+        Type element = type.GetElementType() ?? (type.IsGenericType ? type.GetGenericArguments()[0] : typeof(object));
+        IList items = type.IsArray ? new ArrayList() : (IList)Activator.CreateInstance(type)!;
         for (int i = 1; this[i] is { } item; i++)
         {
             items.Add(ScriptValue.To(item, element));
         }
-        Array array = Array.CreateInstance(element, items.Count);
-        ((System.Collections.ICollection)items).CopyTo(array, 0);
-        return array;
+        return type.IsArray ? ((ArrayList)items).ToArray(element) : items;
     }
 
     /// <summary>Stands behind an interface; the runtime derives a class from it.</summary>

@@ -1,8 +1,9 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Velmora.Engine;
 
-/// <summary>Reads what a script hands over as what C# wants: numbers of any kind, enumerations, functions as delegates, tables as interfaces or arrays.</summary>
+/// <summary>Reads what a script hands over as what C# wants: numbers of any kind, enumerations, functions as delegates, tables as interfaces, arrays or lists.</summary>
 internal static class ScriptValue
 {
     /// <summary>The value as this type.</summary>
@@ -45,9 +46,8 @@ internal static class ScriptValue
             case LuaTable table when type.IsInterface:
                 (read, distance) = (table.As(type), 3);
                 return true;
-            case LuaTable table when type.IsArray:
-                distance = 2;
-                read = table.ToArray(type.GetElementType()!);
+            case LuaTable table when typeof(IList).IsAssignableFrom(type):
+                (read, distance) = (table.ToList(type), 2);
                 return true;
             default:
                 return false;

@@ -5,6 +5,7 @@ namespace Velmora.Engine;
 /// <summary>
 /// A part of templates that is written once. It is used like a component, by an element with its name, and puts its own
 /// elements there: "{word}" in them becomes the attribute of that name at the place of use, and a Slot the children from there.
+/// An attribute "class" takes the place of its element's name, for names that contain such a word.
 /// </summary>
 internal sealed partial class Piece(Element root) : EngineObject
 {
@@ -97,7 +98,14 @@ internal sealed partial class Piece(Element root) : EngineObject
             return children;
         }
         List<Element> copies = [.. element.Children.SelectMany(child => Copy(child, use, slots))];
-        return element.Name == "Slot" ? copies : [element with { Attributes = [.. element.Attributes.SelectMany(attribute => Copy(attribute, use))], Children = copies }];
+        if (element.Name == "Slot")
+        {
+            return copies;
+        }
+        Element copy = element with { Attributes = [.. element.Attributes.SelectMany(attribute => Copy(attribute, use))], Children = copies };
+        string name = copy["class"] ?? copy.Name;
+        copy.Attributes.RemoveAll(static attribute => attribute.Name == "class");
+        return [copy with { Name = name }];
     }
 
     /// <summary>The attribute with its words filled in; none when one of them is neither given nor has a value of its own.</summary>
