@@ -99,7 +99,7 @@ public sealed class SceneTests : IDisposable
     {
         string luaKey = "";
         Resources.Give("Config/Lua/Manager/Patch.lua", new TextAsset(patch));
-        XLuaManager.Ins.CreateLuaManagerEvn("Patch", s_said, ref luaKey);
+        XLuaManager.Ins.CreateLuaManagerEvn("Patch", new LuaSceneManager(), ref luaKey);
     }
 
     /// <summary>Ends the launch, with a script that tells what it hears.</summary>

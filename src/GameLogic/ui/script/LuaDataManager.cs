@@ -1,7 +1,7 @@
 namespace GameLogic.UI;
 
 /// <summary>The script that opens and closes the data services which are written as scripts.</summary>
-public class LuaDataManager : LuaManager<ILuaDataManager>
+public class LuaDataManager : LuaManager<ILuaDataManager>, ILuaDataManager
 {
     public const string LUA_NAME = "LuaDataServiceManager";
 

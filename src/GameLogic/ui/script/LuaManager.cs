@@ -3,13 +3,16 @@ using System.Runtime.CompilerServices;
 namespace GameLogic.UI;
 
 /// <summary>A script that is told what happens in a part of the game. What fails there is logged and stops nobody.</summary>
-public abstract class LuaManager<T> where T : class, ILuaManager
+public abstract class LuaManager<T> : ILuaManager where T : class, ILuaManager
 {
     private T? m_LuaRef;
     private LuaTable? m_Self;
 
     /// <summary>What the script's Create has returned.</summary>
     public LuaTable? Self => m_Self;
+
+    /// <summary>Only scripts are created like this.</summary>
+    public virtual bool Create(ref LuaTable? self) => false;
 
     public virtual void Destory() => Tell(static script => script.Destory());
 

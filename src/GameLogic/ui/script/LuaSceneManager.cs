@@ -1,7 +1,7 @@
 namespace GameLogic.UI;
 
 /// <summary>The script that hears of every scene change.</summary>
-public class LuaSceneManager : LuaManager<ILuaSceneManager>
+public class LuaSceneManager : LuaManager<ILuaSceneManager>, ILuaSceneManager
 {
     public const string LUA_NAME = "LuaSceneManager";
 

@@ -51,7 +51,6 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
     public LuaSubIPanel? CreateSubPanel(string luaName) =>
         Create(ResourceDefine.LUA_ROOT_MODULE, luaName, static (scriptEnv, luaKey) => new LuaSubIPanel(scriptEnv, luaKey));
 
-    // Each runs the script of something that exists already, and gives the script's globals.
     /// <summary>Puts a cell that is written in a script on the row of a list.</summary>
     public LuaScrollCell? CreateScrollCell(string luaName, SceneObject row) => Create(ResourceDefine.LUA_ROOT_MODULE, luaName, (scriptEnv, luaKey) =>
     {
@@ -60,6 +59,7 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
         return cell;
     });
 
+    // Each of these runs the script of something that exists already, and gives the script's globals.
     public LuaTable? CreateLuaPanelServiceEvn(string luaName, LuaPanelService service, ref string luaKey) =>
         RunFor(service, ResourceDefine.LUA_ROOT_MODULE, luaName, ref luaKey);
 
@@ -69,7 +69,7 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
     public LuaTable? CreateLuaDataServiceEvn(string luaName, LuaDataService service, ref string luaKey) =>
         RunFor(service, ResourceDefine.LUA_DATA_SERVICE_PATH, luaName, ref luaKey);
 
-    public LuaTable? CreateLuaManagerEvn(string luaName, object manager, ref string luaKey) =>
+    public LuaTable? CreateLuaManagerEvn(string luaName, ILuaManager manager, ref string luaKey) =>
         RunFor(manager, ResourceDefine.LUA_MANAGER_PATH, luaName, ref luaKey);
 
     private LuaTable? RunFor(object owner, string folder, string luaName, ref string luaKey)
