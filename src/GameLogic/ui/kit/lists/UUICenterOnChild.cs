@@ -28,6 +28,8 @@ public class UUICenterOnChild : ScrollView
         }
         StopMovement();
         m_centering.Kill();
+        // A panel may ask before its canvas has placed the elements.
+        Layout.Arrange(Content);
         Vector2 way = ToMiddle(child) * new Vector2(Horizontal ? 1f : 0f, Vertical ? 1f : 0f);
         m_centering = Content.AnchorTo(Content.AnchoredPosition3D + new Vector3(way, 0f), SECONDS_TO_CENTER);
         if (centeredObject != child)
@@ -46,20 +48,29 @@ public class UUICenterOnChild : ScrollView
     public override void OnEndDrag(PointerEvent e)
     {
         base.OnEndDrag(e);
-        if (e.Button != PointerButton.Primary)
+        if (e.Button == PointerButton.Primary)
         {
-            return;
+            CenterOnNearest(Velocity * SECONDS_OF_FLING, steps: 0);
         }
-        Transform? nearest = null;
-        float least = float.PositiveInfinity;
-        for (int i = 0; Content != null && i < Content.ChildCount; i++)
+    }
+
+    /// <summary>The wheel goes from one element to the next, however far it is turned.</summary>
+    public override void OnScroll(PointerEvent e)
+    {
+        if (!m_centering.IsActive)
         {
-            float way = (ToMiddle(Content.GetChild(i)) - Velocity * SECONDS_OF_FLING).Length();
-            (nearest, least) = way < least ? (Content.GetChild(i), way) : (nearest, least);
+            CenterOnNearest(default, Math.Sign(e.Scroll.X - e.Scroll.Y));
         }
-        if (nearest != null)
+    }
+
+    /// <summary>Takes the element that would come nearest to the middle by this way, or one so many steps further.</summary>
+    private void CenterOnNearest(Vector2 way, int steps)
+    {
+        int count = Content == null ? 0 : Content.ChildCount;
+        if (count > 0)
         {
-            CenterOn(nearest);
+            int nearest = Enumerable.Range(0, count).MinBy(i => (ToMiddle(Content!.GetChild(i)) - way).LengthSquared());
+            CenterOn(Content!.GetChild(Math.Clamp(nearest + steps, 0, count - 1)));
         }
     }
 
