@@ -98,7 +98,7 @@ public class UIAnimationMono : Component
             PlayDue(playing);
             if (playing.count > MaxTime)
             {
-                mTextList.Remove(playing);
+                mTextList.RemoveAt(i);
                 playing.overCall?.Invoke(playing.txt, playing.type);
             }
             else

@@ -57,8 +57,11 @@ public class CImage : Image
         {
             return false;
         }
-        Sprite = atlas.GetSprite(m_SpriteName);
-        (CurAtlasName, CurSpriteName) = (m_AtlasName, m_SpriteName);
+        Sprite? sprite = atlas.GetSprite(m_SpriteName);
+        if (Sprite == null || Sprite != sprite)
+        {
+            (Sprite, CurAtlasName, CurSpriteName) = (sprite, m_AtlasName, m_SpriteName);
+        }
         return true;
     }
 
@@ -136,6 +139,7 @@ public class CImage : Image
         }
         else if (m_SpriteName != "")
         {
+            Sprite = null;
             ForceReconstruct();
         }
     }

@@ -39,9 +39,10 @@ public class CRawImage : RawImage
         {
             return false;
         }
+        WantedTexture = m_TexturePath;
         if (m_isLoadAsync)
         {
-            AtlasManager.Ins.GetTextureAsync(m_TexturePath, static (texture, image) => ((CRawImage)image!).Texture = texture, this);
+            AtlasManager.Ins.GetTextureAsync(m_TexturePath, Receive);
         }
         else
         {
@@ -54,7 +55,7 @@ public class CRawImage : RawImage
     public bool Discrete()
     {
         bool hadTexture = Texture != null;
-        Texture = null;
+        Clear();
         if (IsDynamic)
         {
             m_TexturePath = "";
@@ -78,4 +79,12 @@ public class CRawImage : RawImage
     }
 
     protected override void Awake() => Reconstruct();
+
+    private void Receive(Texture? texture, object? _)
+    {
+        if (this != null && WantedTexture == m_TexturePath)
+        {
+            Texture = texture;
+        }
+    }
 }

@@ -3,8 +3,10 @@ namespace GameLogic.UI.Kit;
 /// <summary>Toggles that exclude each other and are chosen by their numbers: tabs, orders of sorting.</summary>
 public class CToggleGroup : ToggleGroup
 {
+    public CToggleGroup() => TurnedOn.Add(toggle => OnNotifyToggleOnEvent.Raise((CToggle)toggle));
+
     /// <summary>Told the toggle that was turned on; twice when the group turns on one that was off.</summary>
-    public Signal<Toggle> OnNotifyToggleOnEvent => TurnedOn;
+    public Signal<CToggle> OnNotifyToggleOnEvent { get; } = new();
 
     /// <summary>The number of the first toggle that is on, or -1.</summary>
     public int selectToggleIndex => selectIndex < 0 ? -1 : ((CToggle)Toggles[selectIndex]).ToggleIndex;

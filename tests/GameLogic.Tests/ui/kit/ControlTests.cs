@@ -78,6 +78,72 @@ public class ControlTests
     }
 
     [Fact]
+    public void An_image_shows_its_states_by_number()
+    {
+        using Stage stage = new("""<CStateImage name="lamp" atlasName="CommonUI" spriteName="Box" states="Box;Check;Star"/>""");
+        CStateImage lamp = stage.Get<CStateImage>("lamp");
+        foreach ((int state, string shown) in new[] { "Box", "Check", "Star" }.Index().Reverse())
+        {
+            lamp.State = state;
+            Assert.Equal((state, shown), (lamp.State, (lamp.OverrideSprite != null ? lamp.OverrideSprite : lamp.Sprite)!.Name));
+        }
+        lamp.ChangeSprite("Gem");
+        Assert.Equal(-1, lamp.State);
+    }
+
+    // The corner between both arms of an L lies outside.
+    [Theory]
+    [InlineData(-100f, -100f, true)]
+    [InlineData(100f, -100f, true)]
+    [InlineData(-100f, 100f, true)]
+    [InlineData(100f, 100f, false)]
+    public void An_outlined_image_is_touched_inside_its_outline(float x, float y, bool isHit)
+    {
+        using Stage stage = new("""
+            <CButton name="below" rect="400x400"><HitArea/></CButton>
+            <PolygonImage name="land" rect="400x400" pivot="top-right" points="0,0;1,0;1,0.5;0.5,0.5;0.5,1;0,1"/>
+            """);
+        List<string> told = [];
+        stage.Get<CButton>("below").onClick.Add(() => told.Add("below"));
+        stage.Get<PolygonImage>("land").onClickDown.Add(() => told.Add("land"));
+        Hands.Tap(Hands.MiddleOf(stage["land"]) + new Vector2(x, y) * stage.Get<PolygonImage>("land").Canvas!.ScaleFactor);
+        stage.Finish();
+        Assert.Equal([isHit ? "land" : "below"], told);
+    }
+
+    [Fact]
+    public void Numbers_count_to_their_value_or_rise_and_fade()
+    {
+        using Stage stage = new("""
+            <RollNumEffect name="gold" content="0"/>
+            <FlowNumEffect name="gains" template="Number"><FlowNumText name="Number" rect="200x50" active="false" height="100"/></FlowNumEffect>
+            """);
+        RollNumEffect gold = stage.Get<RollNumEffect>("gold");
+        gold.RollTo(9_000_000_000);
+        stage.Host.Run(0.1f);
+        Assert.InRange(gold.Number, 1, 8_999_999_999);
+        gold.RollTo(120);
+        stage.Host.Run(0.6f);
+        Assert.Equal("120", gold.text);
+
+        // Two at once rise one behind the other, and both serve again.
+        FlowNumEffect gains = stage.Get<FlowNumEffect>("gains");
+        for (int round = 0; round < 2; round++)
+        {
+            gains.Flow(5);
+            stage.Host.Run(0.4f);
+            gains.Flow(-7);
+            stage.Host.Run(0.2f);
+            FlowNumText[] shown = [.. gains.SceneObject.GetComponentsInChildren<FlowNumText>()];
+            Assert.Equal(["-7", "5"], shown.OrderBy(static number => number.Transform.LocalPosition.Y).Select(static number => number.text));
+            Assert.All(shown, static number => Assert.InRange(number.Color.A, 0.1f, 0.99f));
+            stage.Host.Run(1f);
+        }
+        Assert.Equal(3, gains.Transform.ChildCount);
+        Assert.All(gains.SceneObject.GetComponentsInChildren<FlowNumText>(), static number => Assert.Equal(0f, number.Color.A));
+    }
+
+    [Fact]
     public void An_image_shows_the_texture_that_was_asked_for_last()
     {
         using Stage stage = new("""<CRawImage name="icon" isDynamic="true"/><CRawImage name="fixed"/>""");

@@ -81,7 +81,7 @@ public abstract partial class LoopScrollRect : ScrollView, IEventDispatcher
 
     public void RemoveSingleItem(int index)
     {
-        if (ItemAt(index) is not null)
+        if (index >= 0 && index < length)
         {
             objectsToFill!.RemoveAt(index);
             totalCount = length;

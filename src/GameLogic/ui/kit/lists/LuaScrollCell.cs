@@ -26,6 +26,8 @@ public class LuaScrollCell : SharpScrollCell, ILuaElements
 
     string ILuaElements.ElementsName => LuaName;
 
+    protected override string LogName => LuaName;
+
     /// <summary>Takes the script by its globals.</summary>
     public void InitLuaEnv(LuaTable scriptEnv, string luaName)
     {

@@ -23,6 +23,9 @@ public class SharpScrollCell : Component
     /// <summary>Whether the item was the list's selected one when it came here.</summary>
     public bool selected { get; set; }
 
+    /// <summary>What the log calls the cell.</summary>
+    protected virtual string LogName => GetType().FullName!;
+
     /// <summary>Runs once, before the first item comes: the place to find the children.</summary>
     public virtual void Init()
     {
@@ -74,5 +77,5 @@ public class SharpScrollCell : Component
 
     protected override void OnDestroy() => Destroy();
 
-    private void Complain(string operation, string name) => LogUtils.Error(GetType().FullName, "::", operation, " not found name = ", name);
+    private void Complain(string operation, string name) => LogUtils.Error(LogName, "::", operation, " not found name = ", name);
 }
