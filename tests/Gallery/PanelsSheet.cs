@@ -49,11 +49,10 @@ internal sealed class PanelsSheet : Sheet
             </Skin></Panel>
             """, "API.Gui:ShowSubPanel(0, this)");
         Give("Beetle", """
-            <Canvas rect="fill">
-              <Raycaster/>
+            <SubPanel>
               <Image rect="fill" sprite="CommonUI/Well"/>
               <CText rect="fill in 48" fontSize="42" color="#EFE3C8" content="This page is a panel's part, with a script and a template of its own."/>
-            </Canvas>
+            </SubPanel>
             """, "", ResourceDefine.UI_SUB_PATH);
         Give("Hint", """
             <Panel><Image name="Tip" rect="bottom 760x140 in 0,64" sprite="CommonUI/Tip">

@@ -193,6 +193,28 @@ public class ScriptTests
         Assert.StartsWith("Error: GuiHelper::TryGetSubPanel SubName = Row Exception = ", game.Log.Take()[^1]);
     }
 
+    /// <summary>Nothing but scripts uses some of this, so nobody else notices when it can no longer be called.</summary>
+    [Theory]
+    [InlineData("this:TryGetChild('Root/btn')", "true btn")]
+    [InlineData("UI.Kit.UGUIUtility.TryGetChild(UI.Kit.CButton, 'Root/btn', this.uiPrefab)", "true btn")]
+    [InlineData("this:GetComponent('Velmora.Engine.HitArea', 'Root/btn')", "btn")]
+    [InlineData("this:GetComponent('Nobody', 'Root/btn')", "nil")]
+    [InlineData("this:GetText('Root/btn')", "nil Error: Shop::GetText not found name = Root/btn")]
+    [InlineData("UI.Kit.UGUIUtility.SetActive(this:GetRectTransform('Root/btn'), false), this:GetRectTransform('Root/btn').LocalScale", "nil <0, 0, 0>")]
+    [InlineData("this.uiPrefab:GetComponent(UI.Kit.CViewPopUP):Back(2, function() say 'back' end) > 0.1", "true back")]
+    [InlineData("UI.Effects.AutoScaleMono.StartScaleAnimation(this:GetGameObject('Root/btn'), 1, 1.5, 1), this:GetComponent('GameLogic.UI.Effects.AutoScaleMono', 'Root/btn').maxScale", "nil 1.5")]
+    [InlineData("UI.LuaTools.GetAutoFormatString('{0}, {1}', VarStore.CreateVarStore():AddString('a'):AddString('b'))", "a, b")]
+    [InlineData("#UI.LuaTools.Split('a,b', ',')", "2")]
+    [InlineData("UI.LuaTools.EX_ClearChild(this:GetRectTransform('Root'), 0), this:GetRectTransform('Root').ChildCount", "nil 0")]
+    public void Scripts_reach_the_kit(string call, string expected)
+    {
+        using PanelGame game = NewGame();
+        Script("Shop", $"{Shop} function Shop:OnShow() local all = table.pack({call}) for i = 1, all.n do say(tostring(all[i])) end end");
+        API.Gui.ShowPanel("Shop");
+        game.Settle();
+        Assert.Equal(expected, string.Join(' ', s_said.Concat(game.Log.Take())));
+    }
+
     /// <summary>Whoever writes a panel or a script begins with these, so they have to work.</summary>
     [Fact]
     public void The_examples_in_the_readme_work_together()
@@ -201,7 +223,7 @@ public class ScriptTests
         string text = File.ReadAllText(Path.Combine(Resources.Folder, "../../content/README.md"));
         string[] examples = [.. Regex.Matches(text[text.IndexOf("## Panels", StringComparison.Ordinal)..], "```(?:xml|lua)\n(.*?)```", RegexOptions.Singleline).Select(match => match.Groups[1].Value)];
         PanelGame.Template("Shop", examples[0]);
-        foreach ((int i, string name) in new[] { "Shop", "ShopService", "Patch" }.Index())
+        foreach ((int i, string name) in new[] { "Shop", "ShopRow", "ShopService", "Patch" }.Index())
         {
             PanelGame.Script(name, examples[i + 1]);
         }
@@ -209,11 +231,14 @@ public class ScriptTests
         API.UIService.LuaOpen("ShopService", VarStore.CreateVarStore().AddInt(250));
         game.Settle();
         SceneObject shop = API.Gui.GetPanel("Shop")!.uiPrefab!;
-        Assert.Equal("250", shop.FindChild("Root/Skin/txtGold")!.GetComponent<CText>()!.text);
+        Assert.Equal("250 gold", shop.FindChild("Root/Skin/txtGold")!.GetComponent<CText>()!.text);
+        Hands.Tap(shop.FindChild("Root/Skin/Wares")!.GetComponentsInChildren<CButton>()[1].SceneObject);
+        game.Settle();
         Hands.Tap(shop.FindChild("Root/Skin/TitleBand/btnClose")!);
         game.Settle();
         Assert.Equal((false, false), (API.Gui.HasPanel("Shop"), API.UIService.HasPopService()));
         string[] log = game.Log.Take();
+        Assert.Contains("Info: buy Bow", log);
         Assert.Contains("Info: back", log);
         Assert.DoesNotContain(log, line => line.StartsWith("Error"));
     }

@@ -37,7 +37,7 @@ function SystemTipsPanel:Tell(store)
         end
     end
     newest.text.Color = color_of(color)
-    newest.item:Init(CS.Velmora.BasicLib.Store.VarStore.CreateVarStore():AddString(text))
+    newest.item:Init(VarStore.CreateVarStore():AddString(text))
     newest.item.Index = 0
 end
 
