@@ -42,6 +42,14 @@ internal sealed class SkillsWork : TableRule
                 book.Report(item, nameof(item.skillID), $"there is no {table.Name.Replace("Info", "")} '{item.skillID}'.");
             }
         }
+        HashSet<string> owned = [.. book.Rows<SkillitemInfo>().Where(item => item.itemType != (int)SkillItemType.None).Select(item => item.itemID)];
+        foreach (TableBook.Cell cell in book.Cells.Where(cell => cell.Column.Name == nameof(MonsterInfo.normalSkill)))
+        {
+            foreach (object? item in cell.Values.Where(item => owned.Contains($"{item}")))
+            {
+                cell.Report($"'{item}' is for players to own; those that come with a unit or a weapon have itemType 0.");
+            }
+        }
         HashSet<string> tags = [.. book.Rows<SkillInfo>().SelectMany(skill => skill.skillTag), .. book.Rows<AssistSkillInfo>().SelectMany(skill => skill.skillTag)];
         foreach (AssistSkillInfo assist in book.Rows<AssistSkillInfo>())
         {
