@@ -19,7 +19,7 @@ public class AssetSystemTests
         [
             (Item, typeof(TextAsset)), ("Languages/English/Language/UiString", typeof(TextAsset)), ("Textures/Sky", typeof(Texture)), (Sheet, typeof(SpriteSheet)),
             (Bag, typeof(SceneObject)), ("Prefabs/UI/UIPanel/Map", typeof(SceneObject)), ("materials/Dusk", typeof(Material)), ("Shaders/ShaderVariants", typeof(ShaderVariants)),
-            ("models/Chip", typeof(Model)), ("pieces/Frame", typeof(Piece)), ("sounds/Tap", typeof(AudioClip)), ("trees/Guard", typeof(TreeAsset)),
+            ("models/Chip", typeof(Model)), ("puppets/Doll", typeof(Puppet)), ("pieces/Frame", typeof(Piece)), ("sounds/Tap", typeof(AudioClip)), ("trees/Guard", typeof(TreeAsset)),
         ];
         foreach ((string key, Type type) in kinds)
         {
@@ -149,8 +149,14 @@ public class AssetSystemTests
         Assert.Null(AssetSystem.Ins.LoadAsset("Nowhere"));
         Assert.Null(AssetSystem.Ins.LoadAsset<Texture>("Nowhere"));
         Assert.Null(AssetSystem.Ins.LoadAsset(""));
+        Assert.Null(AssetSystem.Ins.LoadAllSpriteAsset(""));
         Assert.Equal(
-            ["Warning: AssetSystem::LoadAsset not found ! FileName = Nowhere", "Warning: AssetSystem::LoadAsset<T> not found ! FileName = Nowhere", "Warning: LoadAsset fileName is empty!"],
+            [
+                "Warning: AssetSystem::LoadAsset not found ! FileName = Nowhere",
+                "Warning: AssetSystem::LoadAsset<T> not found ! FileName = Nowhere",
+                "Warning: LoadAsset fileName is empty!",
+                "Warning: LoadAllAsset fileName is empty!",
+            ],
             depot.Log.Take());
         List<EngineObject?> heard = [];
         AssetSystem.Ins.LoadAssetAsync("Nowhere", false, (asset, _, _) => heard.Add(asset));
@@ -162,6 +168,21 @@ public class AssetSystemTests
             AssetSystem.Ins.UnloadAsset("Nowhere");
         }
         Assert.Equal(0, Count("Nowhere"));
+    }
+
+    [Fact]
+    public void Deferred_requests_wait_for_whoever_loads_them()
+    {
+        using HeadlessHost host = new();
+        List<string> heard = [];
+        ResourceLoadSync.Instance.Load("a", (key, asset, _, store) => heard.Add($"{key} {asset!.Name} {store!.GetInt()}"), null, VarStore.CreateVarStore().AddInt(5));
+        host.Step();
+        Assert.Empty(heard);
+        ResourceLoadSync.SyncLoadUnit request = ResourceLoadSync.Instance.m_mWaitSyncLoadUni.Dequeue();
+        request.Call(new SceneObject("thing"));
+        request.Destroy();
+        request.Call(null);
+        Assert.Equal(["a thing 5"], heard);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public class BundleTests
         Assert.Equal(1, depot.ReadConfig());
         Assert.Equal(["Warning: BundleHelper Version = 8", "Warning: AssetbundleInfo key repeat!!!a"], depot.Log.Take());
         Assert.Equal((8, "tables/main.pak", "new", null, null), (BundleHelper.Version, BundleHelper.GetBundlePath("Tables/Item"), BundleHelper.GetBundlePath("a"), BundleHelper.GetBundlePath(""), BundleHelper.GetBundlePath(Item)));
+        Assert.Equal(["Tables/Item"], BundleHelper.IsContainAssePath("Item"));
         Assert.True(BundleHelper.IsContainAsset("Tables/Item") && !BundleHelper.IsContainAsset("tables/item"));
     }
 
@@ -61,6 +62,7 @@ public class BundleTests
         depot.Log.Take();
         Assert.Equal(1, depot.ReadConfig());
         Assert.False(BundleHelper.IsConfigDamaged);
+        Assert.Null(BundleHelper.IsContainAssePath("Item"));
         BundleHelper.LoadShaderBundle();
         Assert.Empty(depot.Log.Take());
     }

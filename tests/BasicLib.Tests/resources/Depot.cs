@@ -6,7 +6,8 @@ namespace Velmora.BasicLib.Tests;
 /// <summary>A game without a window, and a little content for it: published as bundles, or packaged as in a build that has none.</summary>
 internal sealed class Depot : IDisposable
 {
-    private const string Picture = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>""";
+    private const string Square = """<rect width="8" height="8"/>""";
+    private const string Picture = $"""<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">{Square}</svg>""";
 
     private readonly Workshop _shop = new();
 
@@ -21,9 +22,11 @@ internal sealed class Depot : IDisposable
         _shop.Write("panels/Bag.xml", """<Image rect="fill" sprite="Common/Gem"/>""");
         _shop.Write("panels/Map.xml", """<RawImage rect="fill" texture="Textures/Sky"/>""");
         _shop.Write("materials/Dusk.xml", """<Material shader="veil" _MainTex="Textures/Sky"/>""");
+        _shop.Write("materials/Figure.xml", """<Material shader="veil"/>""");
         _shop.Write("shaders/ShaderVariants.xml", """<Variants><Material shader="veil"/></Variants>""");
         _shop.Write("models/Chip.xml", """<Model><Box size="1,1,1" color="#FF0000"/></Model>""");
-        _shop.Write("pieces/Frame.xml", """<Frame><Image rect="fill"/></Frame>""");
+        _shop.Write("puppets/Doll.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><g id="body">{Square}</g></svg>""");
+        _shop.Write("pieces/Frame.xml", """<Image rect="fill"/>""");
         _shop.Write("sounds/Tap.xml", """<Sound><Struck pitch="440" decay="0.05"/></Sound>""");
         _shop.Write("trees/Guard.xml", "<Tree><StopTree/></Tree>");
         _shop.Write("scenes/Fight.xml", """<Scene><Image name="Sign" rect="fill" sprite="Common/Key"/></Scene>""");

@@ -135,6 +135,9 @@ public class LoaderTests
         List<string> heard = Listen(queue);
         Puppet first = queue.Add<Puppet>("a", 8f), second = queue.Add<Puppet>("b", 2f), third = queue.Add<Puppet>("b", 0f);
         queue.Start();
+        first.DispatchEvent(LoaderEvent.PROGRESS_EVENT_COMPLETE, null);
+        Assert.Equal(["Warning: LoaderQueue::OnComplete store is null."], log.Take());
+        Assert.False(second.IsStarted);
         first.Fail();
         Assert.Equal([$"Warning: LoaderQueue::OnError => {first} Path = a"], log.Take());
         first.Succeed();

@@ -65,8 +65,7 @@ public abstract class EventListeners
         bool listened = false;
         if (m_mList is not null && m_mList.TryGetValue(eventId, out List<OnBubbleEventHandler>? handlers))
         {
-            List<OnBubbleEventHandler> called = ListPool<OnBubbleEventHandler>.Get();
-            called.AddRange(handlers);
+            List<OnBubbleEventHandler> called = TemporaryListPools.Instance.GetList(handlers);
             foreach (OnBubbleEventHandler handler in called)
             {
                 if (varStore is not null)
@@ -75,7 +74,7 @@ public abstract class EventListeners
                 }
                 handler?.Invoke(varStore!);
             }
-            ListPool<OnBubbleEventHandler>.Release(called);
+            TemporaryListPools.Instance.PushList(called);
             listened = true;
         }
         varStore?.Destroy();

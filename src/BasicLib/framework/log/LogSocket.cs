@@ -122,6 +122,11 @@ public static class LogSocket
         }
     }
 
+    /// <summary>Does nothing; scripts may call it.</summary>
+    public static void Trace()
+    {
+    }
+
     public static void Close()
     {
         if (s_execute && s_clientSocket is not null)

@@ -18,6 +18,9 @@ public class PoolGroup
 
     public int poolId => m_poolId;
 
+    /// <summary>The template's name; none before the group is set up and after its end.</summary>
+    public string? name => m_prefab == null ? null : m_prefab.Name;
+
     /// <summary>How many copies the group has made.</summary>
     public int countAll { get; private set; }
 

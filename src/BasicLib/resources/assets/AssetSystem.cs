@@ -59,30 +59,15 @@ public class AssetSystem : Singler<AssetSystem>, ISingler, IUpdate, IDestroy
     /// <summary>All sprites of a sheet.</summary>
     public Sprite[]? LoadAllSpriteAsset(string path, VarStore? varStore = null)
     {
-        SpriteSheet? sheet = LoadAsset<SpriteSheet>(path);
+        SpriteSheet? sheet = HasName(path, "LoadAllAsset") ? LoadAsset<SpriteSheet>(path) : null;
         return sheet == null ? null : [.. sheet.Sprites];
     }
 
     /// <summary>Every T that the packaged asset or folder with this key holds, uncounted; null when the key is that of a bundle's asset.</summary>
-    public T[]? LoadAllAsset<T>(string path, bool isResident = false, VarStore? varStore = null) where T : class
-    {
-        if (string.IsNullOrEmpty(path))
-        {
-            LogUtils.Warning("LoadAllAsset fileName is empty!");
-            return null;
-        }
-        return BundleHelper.IsContainAsset(path) ? null : Resources.LoadAll<T>(path);
-    }
+    public T[]? LoadAllAsset<T>(string path, bool isResident = false, VarStore? varStore = null) where T : class =>
+        HasName(path, "LoadAllAsset") && !BundleHelper.IsContainAsset(path) ? Resources.LoadAll<T>(path) : null;
 
-    public Shader? LoadShader(string shaderName)
-    {
-        if (string.IsNullOrEmpty(shaderName))
-        {
-            LogUtils.Warning("LoadAsset fileName is empty!");
-            return null;
-        }
-        return Shader.Find(shaderName);
-    }
+    public Shader? LoadShader(string shaderName) => HasName(shaderName, "LoadAsset") ? Shader.Find(shaderName) : null;
 
     /// <summary>Begins to replace the current scene by the one with this key; null when its bundle does not have it.</summary>
     public SceneChange? LoadScene(string sceneName)
@@ -112,11 +97,20 @@ public class AssetSystem : Singler<AssetSystem>, ISingler, IUpdate, IDestroy
         Resources.UnloadUnused();
     }
 
+    private static bool HasName(string name, string operation)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            LogUtils.Warning(operation, " fileName is empty!");
+            return false;
+        }
+        return true;
+    }
+
     private static T? Load<T>(string path, bool isResident, string complaint) where T : class
     {
-        if (string.IsNullOrEmpty(path))
+        if (!HasName(path, "LoadAsset"))
         {
-            LogUtils.Warning("LoadAsset fileName is empty!");
             return null;
         }
         AssetInfo info = BundleAssetCache.RecordAsset(path, isResident);
@@ -177,6 +171,10 @@ public class AssetSystem : Singler<AssetSystem>, ISingler, IUpdate, IDestroy
         if (!m_loadMapping.Remove(strOrignFileName, out LoadingInfo? loading) || BundleAssetCache.GetAsset(strOrignFileName) is not { referenceCount: > 0 })
         {
             return;
+        }
+        if (oAsset == null && Define.IsEditor)
+        {
+            LogUtils.Error("AssetSystem::OnAssetLoaded file = ", strOrignFileName, " asset is null.");
         }
         foreach ((AssetCallback? callback, VarStore? varStore) in loading.Waiting)
         {

@@ -38,6 +38,10 @@ public static partial class BundleHelper
     public static string? GetBundlePath(string? assetPath) =>
         !string.IsNullOrEmpty(assetPath) && s_mResABInfoDic.TryGetValue(assetPath, out AssetBundleInfo? info) ? info.aBName : null;
 
+    /// <summary>All keys of the list that have the text in them; null without a list.</summary>
+    public static List<string>? IsContainAssePath(string strFileName) =>
+        s_mABManifest == null ? null : [.. s_mResABInfoDic.Keys.Where(key => key.Contains(strFileName, StringComparison.Ordinal))];
+
     /// <summary>Every bundle that this one needs, through others as well.</summary>
     public static string[] GetBundleDependencies(string bundlePath) => s_mABManifest == null ? [] : s_mABManifest.AllDependencies(bundlePath);
 

@@ -52,6 +52,10 @@ public class ResourceLoadAsync
             BundleAssetCache.UnloadAsset(info);
             return;
         }
+        if (!info.IsAssetReady() && Define.IsEditor)
+        {
+            LogUtils.Error("ResourceLoadAsync::CheckAssetLoaded fileName = ", loading.strFileName, " asset is null.");
+        }
         try
         {
             foreach ((AssetCallback? callback, VarStore? varStore) in loading.Waiting)

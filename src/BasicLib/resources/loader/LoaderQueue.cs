@@ -80,30 +80,34 @@ public class LoaderQueue : EventDispatcher
         base.Destroy();
     }
 
-    private void OnProgress(VarStore varStore)
+    private void OnProgress(VarStore? varStore)
     {
-        float progress = varStore.GetFloat();
-        if (varStore.GetObject() == m_running)
+        float progress = varStore?.GetFloat() ?? 0f;
+        if (varStore is not null && varStore.GetObject() == m_running)
         {
             DispatchEvent(LoaderEvent.PROGRESS_EVENT_PROGRESS, VarStore.CreateVarStore().AddFloat(MathF.Min(1f, m_progress + progress)).AddObject(m_running));
         }
     }
 
-    private void OnComplete(VarStore varStore)
+    private void OnComplete(VarStore? varStore)
     {
+        if (varStore is null)
+        {
+            LogUtils.Warning("LoaderQueue::OnComplete store is null.");
+        }
         // A handler of the same event may have cleared the queue.
-        if (varStore.GetObject() == m_running)
+        else if (varStore.GetObject() == m_running)
         {
             m_progress += m_running!.weight;
             Next();
         }
     }
 
-    private void OnError(VarStore varStore)
+    private void OnError(VarStore? varStore)
     {
-        if (varStore.GetObject() == m_running)
+        if (m_running is not null && (varStore is null || varStore.GetObject() == m_running))
         {
-            LogUtils.Warning("LoaderQueue::OnError => ", m_running!.ToString(), " Path = ", m_running.assetPath);
+            LogUtils.Warning("LoaderQueue::OnError => ", m_running.ToString(), " Path = ", m_running.assetPath);
             Next();
         }
     }

@@ -26,6 +26,17 @@ public class SaveStore() : CellList(32)
         return Add(cell);
     }
 
+    // Cells of each kind, which belong to the caller.
+    public static BoolVar CreateBoolVar() => BoolVar.CreateVar();
+    public static ByteVar CreateByteVar() => ByteVar.CreateVar();
+    public static ShortVar CreateShortVar() => ShortVar.CreateVar();
+    public static IntVar CreateIntVar() => IntVar.CreateVar();
+    public static Int64Var CreateInt64Var() => Int64Var.CreateVar();
+    public static FloatVar CreateFloatVar() => FloatVar.CreateVar();
+    public static DoubleVar CreateDoubleVar() => DoubleVar.CreateVar();
+    public static StringVar CreateStringVar() => StringVar.CreateVar();
+    public static BytesVar CreateBytesVar() => BytesVar.CreateVar();
+
     public SaveStore Clone()
     {
         SaveStore copy = Get();
