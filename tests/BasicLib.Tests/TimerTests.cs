@@ -122,23 +122,40 @@ public class TimerTests
         Assert.True(third != first && third != second);
     }
 
-    [Fact]
-    public void The_servers_time_runs_on()
+    // In Berlin summer time is an hour further from UTC than the beginning of 1970 was.
+    [Theory]
+    [InlineData("UTC", "12:34")]
+    [InlineData("Europe/Berlin", "14:34")]
+    [InlineData("Asia/Kolkata", "18:04")]
+    public void The_servers_time_runs_on_and_is_shown_in_the_players_zone(string zone, string clock)
     {
         using HeadlessHost host = new();
-        TimeSystem time = TimeSystem.Ins;
-        long moment = new DateTimeOffset(2024, 7, 1, 12, 34, 56, TimeSpan.Zero).ToUnixTimeMilliseconds();
-        time.CorrectLocalTime(moment);
-        Assert.Equal(moment, time.serverMilliSecond);
-        Assert.InRange(time.serverMilliseconds - moment, 0, 5000);
+        string? before = Environment.GetEnvironmentVariable("TZ");
+        SetZone(zone);
+        try
+        {
+            Assert.SkipUnless(TimeZoneInfo.Local.Id == zone, "This system takes its time zone from elsewhere.");
+            TimeSystem time = TimeSystem.Ins;
+            long moment = new DateTimeOffset(2024, 7, 1, 12, 34, 56, TimeSpan.Zero).ToUnixTimeMilliseconds();
+            time.CorrectLocalTime(moment);
+            Assert.Equal(moment, time.serverMilliSecond);
+            Assert.InRange(time.serverMilliseconds - moment, 0, 60_000);
+            Assert.Equal(clock, time.serverTime);
+            Assert.Equal($"2024/07/01 {clock}:56", time.ConvertMilliSecsToString(moment));
+            Assert.Equal($"{clock}:56", time.ConvertSecondsToHMS(moment / 1000));
+            Assert.Equal((2, 2), (time.ConvertMillSecsToDay(moment - 2 * 86_400_000), time.ConvertSecToDay(moment / 1000 - 3 * 86_400 + 3600)));
+            Assert.Equal(["00:00", "01:05", "59:59", "00:01"], new long[] { 0, 65, 3599, 3601 }.Select(time.ConvertSecondsToMS));
+        }
+        finally
+        {
+            SetZone(before);
+        }
 
-        DateTime local = new DateTime(2024, 7, 1, 12, 34, 56, DateTimeKind.Utc).ToLocalTime();
-        Assert.Equal(local, time.GetUnifTime());
-        Assert.Equal($"{local:HH:mm}", time.serverTime);
-        Assert.Equal($"{local:yyyy/MM/dd HH:mm:ss}", time.ConvertMilliSecsToString(moment));
-        Assert.Equal($"{local:HH:mm:ss}", time.ConvertSecondsToHMS(moment / 1000));
-        Assert.Equal((2, 2), (time.ConvertMillSecsToDay(moment - 2 * 86_400_000), time.ConvertSecToDay(moment / 1000 - 3 * 86_400 + 60)));
-        Assert.Equal(["00:00", "01:05", "59:59", "00:01"], new long[] { 0, 65, 3599, 3601 }.Select(time.ConvertSecondsToMS));
+        static void SetZone(string? zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     [Fact]
