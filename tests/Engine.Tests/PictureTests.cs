@@ -107,9 +107,22 @@ public class PictureTests
         Thing(new Vector3(9, 9, 0), stone);
         host.Step();
         Assert.Equal("-9", Seen());
-        light.Shadows = LightShadows.None;
+        light.HasShadows = false;
         host.Step();
         Assert.Equal("", Seen());
+    }
+
+    [Fact]
+    public void What_one_changes_of_its_own_look_nobody_else_shows()
+    {
+        using HeadlessHost host = new();
+        Material stone = new("surface"), gold = new("surface");
+        MeshRenderer thing = Thing(default, stone);
+        Material own = thing.OwnMaterial!;
+        Assert.Same(own, thing.OwnMaterial);
+        thing.Material = gold;
+        thing.OwnMaterial!.Color = Color.Clear;
+        Assert.Equal((Color.White, Color.White, Color.White), (stone.Color, own.Color, gold.Color));
     }
 
     [Fact]
@@ -189,6 +202,26 @@ public class PictureTests
             sparks.Clear();
             sparks.Time = 0;
             sparks.Play();
+        }
+    }
+
+    [Fact]
+    public void A_trail_follows_what_flies_and_not_what_is_put_elsewhere()
+    {
+        using HeadlessHost host = new();
+        Eye(default);
+        Transform shot = new SceneObject("shot").AddComponent<Ribbon>().Transform;
+        Assert.Equal(0, Trails(new Vector3(-2, 0, 20)));
+        Assert.Equal(1, Trails(new Vector3(-1.5f, 0, 20)));
+        Assert.Equal(0, Trails(new Vector3(10000)));
+        Assert.Equal(0, Trails(new Vector3(0, 0, 20)));
+        Assert.Equal(1, Trails(new Vector3(0.5f, 0, 20)));
+
+        int Trails(Vector3 place)
+        {
+            shot.Position = place;
+            host.Step();
+            return App.Picture.Views[0].Meshes.Count;
         }
     }
 

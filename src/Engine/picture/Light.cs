@@ -1,12 +1,5 @@
 namespace Velmora.Engine;
 
-public enum LightShadows
-{
-    None,
-    Hard,
-    Soft,
-}
-
 /// <summary>The sun of a scene: it shines everywhere along its object's forward axis. The first active one counts.</summary>
 public sealed class Light : Component
 {
@@ -16,7 +9,7 @@ public sealed class Light : Component
 
     public float Strength { get; set; } = 1.1f;
 
-    public LightShadows Shadows { get; set; } = LightShadows.Soft;
+    public bool HasShadows { get; set; } = true;
 
     internal static Light? Current => s_all.Count > 0 ? s_all[0] : null;
 

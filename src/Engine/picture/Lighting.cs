@@ -25,7 +25,7 @@ public record struct Lighting
     /// <summary>From this distance on nothing but fog is seen.</summary>
     public float FogEnd { get; set; }
 
-    public LightShadows Shadows { get; set; }
+    public bool HasShadows { get; set; }
 
     /// <summary>From the world to the shadow picture, which reaches from 0 to 1 in each direction.</summary>
     public Matrix4x4 WorldToShadow { get; set; }
@@ -59,8 +59,8 @@ public record struct Lighting
         {
             lighting.ToLight = -light.Transform.Forward;
             lighting.Light = light.Color * new Color(light.Strength, light.Strength, light.Strength);
-            lighting.Shadows = light.Shadows;
-            if (light.Shadows != LightShadows.None)
+            lighting.HasShadows = light.HasShadows;
+            if (light.HasShadows)
             {
                 lighting.WorldToShadow = ShadowArea.Cover(camera, light.Transform.Rotation);
             }

@@ -9,20 +9,19 @@ public abstract class Renderer : Component
     private int _place = -1;
 
     [NotCopied]
-    private bool _ownsMaterial;
+    private Material? _ownMaterial;
 
     /// <summary>The look, shared by all that were given the same one.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>The look for this renderer alone: the first call copies the shared one.</summary>
+    /// <summary>The look for this renderer alone: the first call copies the one that it was given.</summary>
     public Material? OwnMaterial
     {
         get
         {
-            if (!_ownsMaterial && Material != null)
+            if (Material != null && Material != _ownMaterial)
             {
-                Material = Material.Copy();
-                _ownsMaterial = true;
+                Material = _ownMaterial = Material.Copy();
             }
             return Material;
         }

@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>The trail that an object leaves behind while it moves: the tail of a shot, the arc of a blade.</summary>
+/// <summary>
+/// The trail that an object leaves behind while it moves: the tail of a shot, the arc of a blade. An object that is
+/// put somewhere else, as pools do, begins a new one.
+/// </summary>
 public sealed class Ribbon : Renderer
 {
     private const int MostPoints = 48;
     private const int Rungs = 48;
     private const int RoundRungs = 4;
+
+    // Farther than anything flies in a frame.
+    private const float Jump = 5f;
 
     private readonly Point[] _points = new Point[MostPoints];
     private int _count;
@@ -31,7 +37,7 @@ public sealed class Ribbon : Renderer
     /// <summary>The width from the object to the trail's end, 0 to 1; without a curve it runs to a point.</summary>
     public Curve? Taper { get; set; }
 
-    /// <summary>Forgets where the object has been. Call it after a jump.</summary>
+    /// <summary>Forgets where the object has been.</summary>
     public void Clear() => _count = 0;
 
     protected override void OnEnable()
@@ -50,6 +56,10 @@ public sealed class Ribbon : Renderer
         if (_count > 0 && Maths.Same(_points[0].Place, place) && Maths.Same(_points[0].Up, up))
         {
             return;
+        }
+        if (_count > 0 && Vector3.DistanceSquared(_points[0].Place, place) > Jump * Jump)
+        {
+            Clear();
         }
         _count = Math.Min(_count + 1, MostPoints);
         Array.Copy(_points, 0, _points, 1, _count - 1);

@@ -31,7 +31,7 @@ internal sealed class Sight
     {
         (_mask, _worldToCamera, Joints) = (mask, view.WorldToCamera, list.Joints);
         _frustum = new Frustum(view.WorldToCamera * view.Projection);
-        _shadowDirection = view.Lighting.Shadows == LightShadows.None || view.Lighting.ToLight.Y < 0.1f ? Vector3.Zero : -view.Lighting.ToLight / view.Lighting.ToLight.Y;
+        _shadowDirection = view.Lighting is { HasShadows: true, ToLight.Y: > 0.1f } ? -view.Lighting.ToLight / view.Lighting.ToLight.Y : Vector3.Zero;
         Rotation = Quaternion.Conjugate(Quaternion.CreateFromRotationMatrix(view.WorldToCamera));
         _eye = Vector3.Transform(-view.WorldToCamera.Translation, Rotation);
         _isParallel = view.Projection.M44 != 0f;

@@ -66,11 +66,11 @@ public sealed class SettingTests : IDisposable
         SceneObject effect = new("Sparks") { Tag = "Effect" };
         effect.Transform.LocalScale = new Vector3(3f);
         API.Setting.Init();
-        Assert.Equal((LightShadows.Hard, true, Vector3.One), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+        Assert.Equal((true, true, Vector3.One), (light.HasShadows, finish.Enabled, effect.Transform.LocalScale));
         API.Setting.sceneShadows = API.Setting.scenePostprocess = API.Setting.sceneEffect = false;
-        Assert.Equal((LightShadows.None, false, Vector3.Zero), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+        Assert.Equal((false, false, Vector3.Zero), (light.HasShadows, finish.Enabled, effect.Transform.LocalScale));
         API.Setting.sceneShadows = API.Setting.scenePostprocess = API.Setting.sceneEffect = true;
-        Assert.Equal((LightShadows.Hard, true, Vector3.One), (light.Shadows, finish.Enabled, effect.Transform.LocalScale));
+        Assert.Equal((true, true, Vector3.One), (light.HasShadows, finish.Enabled, effect.Transform.LocalScale));
     }
 
     [Fact]

@@ -132,13 +132,12 @@ internal sealed unsafe class MeshPainter
     {
         Lighting lighting = view.Lighting;
         Matrix4x4.Invert(view.WorldToCamera, out Matrix4x4 cameraToWorld);
-        float softness = lighting.Shadows switch { LightShadows.None => -1f, LightShadows.Hard => 0.5f, _ => ShadowSoftness };
         Scene scene = new()
         {
             WorldToClip = worldToClip,
             WorldToShadow = lighting.WorldToShadow,
             Eye = new Vector4(cameraToWorld.Translation, 1f),
-            ToLight = new Vector4(lighting.ToLight, softness),
+            ToLight = new Vector4(lighting.ToLight, lighting.HasShadows ? ShadowSoftness : -1f),
             Light = Squared(lighting.Light),
             Sky = Squared(lighting.Sky),
             Ground = Squared(lighting.Ground),

@@ -67,7 +67,7 @@ internal sealed unsafe class Painter
 
     private void Draw(View view, Target picture)
     {
-        if (view.Lighting.Shadows != LightShadows.None && view.Meshes.Count > 0)
+        if (view.Lighting.HasShadows && view.Meshes.Count > 0)
         {
             _meshes.DrawShadows(view);
         }

@@ -131,7 +131,7 @@ public class SettingManager : ISingler
     {
         foreach (Light light in SceneObject.FindComponents<Light>())
         {
-            light.Shadows = m_sceneShadows ? LightShadows.Hard : LightShadows.None;
+            light.HasShadows = m_sceneShadows;
         }
     }
 
