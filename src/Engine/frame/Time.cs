@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velmora.Engine;
 
 /// <summary>The clocks of the game. Scale 0 stops <see cref="Now"/>, <see cref="Delta"/> and the physics steps, nothing else.</summary>
@@ -11,13 +9,13 @@ public static class Time
     private const int MostStepsPerFrame = 4;
     private const float LongestDelta = 0.1f;
 
-    private static readonly long s_start = Stopwatch.GetTimestamp();
+    private static readonly double s_start = WakingClock.Seconds;
     private static double s_virtualNow;
     private static double s_frameStart;
     private static double s_unspentSteps;
 
     /// <summary>Seconds since the start, read live at each call; runs through pauses and any scale.</summary>
-    public static double Real => IsVirtual ? s_virtualNow : Stopwatch.GetElapsedTime(s_start).TotalSeconds;
+    public static double Real => IsVirtual ? s_virtualNow : WakingClock.Seconds - s_start;
 
     /// <summary>Game time in seconds at the start of this frame.</summary>
     public static float Now { get; private set; }

@@ -124,9 +124,14 @@ internal static class WindowInput
 
     private static void Press(KeyboardKey key, bool hasWritten)
     {
-        bool isShortcut = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
-        bool isAltDown = IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
-        if ((Key)key > Key.RightCommand || (key == KeyboardKey.Enter && isAltDown))
+        bool isShortcut = IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        bool isAltDown = IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
+        if (key == KeyboardKey.F11 || (key == KeyboardKey.Enter && isAltDown))
+        {
+            Raylib.ToggleBorderlessWindowed();
+            return;
+        }
+        if ((Key)key > Key.RightCommand)
         {
             return;
         }
@@ -152,5 +157,6 @@ internal static class WindowInput
         s_held.Add(key);
     }
 
-    private static bool IsDown(KeyboardKey left, KeyboardKey right) => Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right);
+    // On a slow frame a key may be up again before its press is read.
+    private static bool IsHeld(KeyboardKey left, KeyboardKey right) => s_held.Contains(left) || s_held.Contains(right);
 }

@@ -36,7 +36,8 @@ internal static unsafe class OpenGlWindow
         {
             Log.Error(line);
         }
-        else
+        // A missing sound device is told by SoundDevice.
+        else if (!line.StartsWith("AUDIO: ", StringComparison.Ordinal))
         {
             Log.Warning(line);
         }

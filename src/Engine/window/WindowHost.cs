@@ -86,6 +86,7 @@ public sealed class WindowHost : Host, IDisposable
             Thread.Sleep(PausedFrame);
             return;
         }
+        DisplaySleep.Delay();
         Raylib.BeginDrawing();
         _painter.Draw(list, Screen.Size.X, Screen.Size.Y);
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
@@ -132,11 +133,6 @@ public sealed class WindowHost : Host, IDisposable
         if (Raylib.WindowShouldClose())
         {
             App.Quit();
-        }
-        bool isAltDown = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
-        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (isAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
-        {
-            Raylib.ToggleBorderlessWindowed();
         }
         WindowInput.Read(this);
     }
