@@ -40,3 +40,11 @@ as_root() {
         sudo DEBIAN_FRONTEND=noninteractive "$@"
     fi
 }
+
+# Two builds at once would write the same files, so one waits for the other. The servers that a build leaves behind must not hold the lock.
+build() { # PROJECT [OPTIONS]
+    local lock="${BASH_SOURCE[0]%/*}/../artifacts/build.lock" alone=()
+    mkdir -p "${lock%/*}"
+    command -v flock >/dev/null && alone=(flock -o "$lock")
+    "${alone[@]}" dotnet msbuild "$@" -restore -v:q -nologo
+}
