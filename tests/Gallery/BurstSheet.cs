@@ -1,5 +1,6 @@
 using System.Numerics;
 using Velmora.Engine;
+using Velmora.Gallery.Proving;
 
 namespace Velmora.Gallery;
 
@@ -19,10 +20,9 @@ internal sealed class BurstSheet : Sheet
             monster.LocalEuler = new Vector3(0, 200, 0);
         }
         Shoot();
-        using EntityWorld world = new("Burst");
         foreach (Transform monster in monsters)
         {
-            Burst(world, monster);
+            Rubble.Ins.Burst(monster.SceneObject.GetComponent<FigureRenderer>()!.Model!, monster.Position, monster.Euler.Y);
             EngineObject.DestroyNow(monster.SceneObject);
         }
         Shoot();
@@ -31,30 +31,5 @@ internal sealed class BurstSheet : Sheet
             Run(pause);
             Shoot();
         }
-    }
-
-    private static void Burst(EntityWorld world, Transform monster)
-    {
-        Entity template = world.Convert(Resources.Load<SceneObject>("bursts/ExplosionCube")!);
-        Material material = Resources.Load<Material>("materials/ExplosionCubeMat")!;
-        foreach (CubeGroup group in monster.SceneObject.GetComponent<FigureRenderer>()!.Model!.Cubes)
-        {
-            world.Set(template, new Look(Cube(group.Uv), material, Layers.Default));
-            foreach (Vector3 point in group.Points)
-            {
-                Vector3 at = monster.Position + Vector3.Transform(point, Maths.Euler(-90f, monster.Euler.Y, 0f));
-                Entity cube = world.Copy(template);
-                world.All<Placement>()[cube].Position = at;
-                world.Set(cube, new Motion((at - monster.Position + new Vector3(0f, 4f, 0f)) * 4f));
-            }
-        }
-    }
-
-    private static Mesh Cube(Vector2[] uv)
-    {
-        Vector3[] corners = [new(-1, -1, -1), new(-1, 1, -1), new(1, 1, -1), new(1, -1, -1), new(1, 1, 1), new(1, -1, 1), new(-1, 1, 1), new(-1, -1, 1)];
-        return new Mesh(
-            [.. corners.Zip(uv, static (corner, uv) => new MeshVertex(corner / 2f, Vector3.Normalize(corner), uint.MaxValue, uv))],
-            [0, 1, 2, 0, 2, 3, 3, 2, 4, 3, 4, 5, 5, 4, 6, 5, 6, 7, 7, 6, 1, 7, 1, 0, 1, 6, 4, 1, 4, 2, 0, 3, 5, 0, 5, 7]);
     }
 }

@@ -8,6 +8,20 @@ internal static class Theatre
 {
     private static readonly string[] s_monsters = ["Jackal", "Beetle", "Brute", "Imp", "Scorpion", "SunDisc"];
 
+    // One letter for each square, the farthest row first.
+    private static readonly string[] s_walk =
+    [
+        "   E     ",
+        "   H     ",
+        "SRRRRRS  ",
+        "SRRRRRSS ",
+        "SSRRRRRS ",
+        " SRRRRRSS",
+        "  SHSSS  ",
+        "   HH    ",
+        "    B    ",
+    ];
+
     /// <param name="squares">They fill rows of eleven, from near to far.</param>
     public static void Build(int squares, int figures = 60)
     {
@@ -29,6 +43,32 @@ internal static class Theatre
         {
             Vector3 place = i == 0 ? Vector3.Zero : new Vector3(random.NextSingle() * 30 - 15, 0, random.NextSingle() * 40 - 6);
             Place(i == 0 ? "units/Role" : "units/monsters/" + s_monsters[i % s_monsters.Length], place).LocalEuler = new Vector3(0, i == 0 ? 200 : random.Next(360), 0);
+        }
+    }
+
+    /// <summary>A way through the ruins that begins at the world's middle: start, hallway, a room with its sides, and the end.</summary>
+    public static void LayWalk()
+    {
+        for (int row = 0; row < s_walk.Length; row++)
+        {
+            for (int column = 0; column < s_walk[row].Length; column++)
+            {
+                string? tile = s_walk[row][column] switch
+                {
+                    'B' => "tiles/Start",
+                    'S' => "tiles/Side",
+                    'R' => "tiles/Room",
+                    'H' => "tiles/Hallway",
+                    'E' => "tiles/End",
+                    _ => null,
+                };
+                if (tile is not null)
+                {
+                    Vector3 place = new((column - 4) * 6f, 0f, (s_walk.Length - 1 - row) * 6f);
+                    Place(tile, place);
+                    Place("tiles/Box", place);
+                }
+            }
         }
     }
 

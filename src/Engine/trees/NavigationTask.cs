@@ -5,11 +5,11 @@ namespace Velmora.Engine;
 /// <summary>A task that walks its object with the object's <see cref="NavigationAgent"/>.</summary>
 public abstract class NavigationTask : ActionTask
 {
-    /// <summary>Units a second.</summary>
-    public SharedFloat Speed { get; set; } = 10f;
+    /// <summary>Units a second; 0 leaves the agent as fast as it is.</summary>
+    public SharedFloat Speed { get; set; } = 0f;
 
-    /// <summary>Degrees a second.</summary>
-    public SharedFloat AngularSpeed { get; set; } = 120f;
+    /// <summary>Degrees a second; 0 leaves the agent as it is.</summary>
+    public SharedFloat AngularSpeed { get; set; } = 0f;
 
     /// <summary>How near to the destination is near enough.</summary>
     public SharedFloat ArriveDistance { get; set; } = 0.2f;
@@ -37,8 +37,8 @@ public abstract class NavigationTask : ActionTask
 
     protected override void OnStart()
     {
-        Agent.Speed = Speed.Value;
-        Agent.AngularSpeed = AngularSpeed.Value;
+        Agent.Speed = Speed.Value > 0f ? Speed.Value : Agent.Speed;
+        Agent.AngularSpeed = AngularSpeed.Value > 0f ? AngularSpeed.Value : Agent.AngularSpeed;
         Agent.IsStopped = false;
         Agent.UpdateRotation = UpdateRotation.Value;
     }
