@@ -31,6 +31,7 @@ internal sealed class PuppetsSheet : Sheet
             Theatre.Build(66, figures: 0);
             PuppetRenderer cutOut = new SceneObject("puppet").AddComponent<PuppetRenderer>();
             cutOut.Puppet = puppet;
+            cutOut.Transform.LocalPosition = new Vector3(-0.6f, 0.1f, 0f);
             cutOut.Transform.LocalScale = new Vector3(0.5f);
             Theatre.Place("units/Role", new Vector3(1.6f, 0f, 0f)).LocalEuler = new Vector3(0f, 200f, 0f);
             Figures.Look(3f, 14f);

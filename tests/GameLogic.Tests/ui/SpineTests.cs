@@ -58,6 +58,8 @@ public class SpineTests
         Assert.Equal(("", null, null), (data.AssetPath, data.dataAsset, data.material));
         Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
 
+        Assert.Null(Make(isForPanels: true, _ => throw new InvalidOperationException("no paper")).CreatSpine(Fennec, "", "greet", false));
+        Assert.Equal("Error: UISpineCreator::CreatSpine exception => no paper", game.Log.Take()[^1]);
         Assert.Null(new SpineData("puppets/Nobody", "materials/None").material);
         Assert.Equal(["Error: SpineData there is no puppet puppets/Nobody", "Error: Load material Faild :materials/None"], game.Log.Take().Where(line => line.StartsWith("Error")));
     }

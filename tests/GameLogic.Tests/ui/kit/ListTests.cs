@@ -242,6 +242,33 @@ public class ListTests
     }
 
     [Fact]
+    public void A_list_can_be_filled_while_it_is_hidden()
+    {
+        using Stage stage = new(Hanging);
+        Cell.Grows = true;
+        Fill(stage, 100);
+        (int Item, float Top)[] shown = InView(stage);
+        UGUIUtility.SetActive(stage.Get<SharpLoopScrollRect>("list"), false);
+        Fill(stage, 0);
+        Fill(stage, 100);
+        UGUIUtility.SetActive(stage.Get<SharpLoopScrollRect>("list"), true);
+        Assert.Equal(shown, InView(stage));
+    }
+
+    [Fact]
+    public void Toggles_on_the_rows_exclude_each_other()
+    {
+        using Stage stage = new(Hanging.Replace("<HitArea/>", "<HitArea/><CToggleGroup/>").Replace("</Object>", "<CToggle name='Toggle' group='../..'><HitArea/></CToggle></Object>"));
+        Fill(stage, 30);
+        CToggleGroup group = stage.Get<CToggleGroup>("list");
+        group.SetIndex(1);
+        stage.Tap("list/Content/Row/Toggle");
+        Transform rows = stage["list/Content"].Transform;
+        Assert.Equal([0], Enumerable.Range(0, rows.ChildCount).Where(i => rows.GetChild(i).GetChild(1).GetComponent<CToggle>()!.isOn));
+        Assert.Equal((0, rows.ChildCount), (group.selectIndex, group.Toggles.Count));
+    }
+
+    [Fact]
     public void Cells_can_be_written_in_a_script()
     {
         using Stage stage = new(Hanging.Replace("SharpLoop", "LuaLoop"));

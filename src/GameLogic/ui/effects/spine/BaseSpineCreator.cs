@@ -95,6 +95,21 @@ public class SpineCreator : BaseSpineCreator
 /// <summary>Makes flat figures that stand on panels.</summary>
 public class UISpineCreator : BaseSpineCreator
 {
+    /// <inheritdoc cref="ISpineCreator.CreatSpine"/>
+    /// <returns>Null when anything fails on the way, the script's own functions included.</returns>
+    public override Component? CreatSpine(string assetPath, string matPath, string animationName, bool loop)
+    {
+        try
+        {
+            return base.CreatSpine(assetPath, matPath, animationName, loop);
+        }
+        catch (Exception failure)
+        {
+            LogUtils.Error("UISpineCreator::CreatSpine exception => ", failure.Message);
+            return null;
+        }
+    }
+
     protected override Component AddStage(SceneObject figure) => figure.AddComponent<PuppetGraphic>();
 
     protected override IPuppetStage? StageOf(Component? component) => component == null ? null : component as PuppetGraphic;
