@@ -98,6 +98,15 @@ public class ScriptTests
         game.Settle();
         Assert.Empty(SceneObject.FindWithTag("UIRoot")!.GetComponentsInChildren<CPanel>());
         Assert.Equal(script != "", game.Log.Take().Any(line => line.Contains(complaint)));
+
+        PanelGame.SubPanel("Row");
+        Script("Row", script);
+        Script("Shop", Shop);
+        API.Gui.ShowPanel("Shop", VarStore.CreateVarStore().AddInt(1));
+        game.Settle();
+        LuaSubIPanel? row = API.Gui.ShowSubPanel(0, (LuaIPanel)API.Gui.GetPanel("Shop")!);
+        game.Settle();
+        Assert.Equal((script == "", false), (row?.SubPrefab != null, row is not null && row.IsShow()));
     }
 
     // What the service's script does in its steps, and what comes of opening it twice and going back.

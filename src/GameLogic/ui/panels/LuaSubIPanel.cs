@@ -139,6 +139,8 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         {
             SubPrefab = SceneObject.Instantiate(template, Vector3.Zero, Quaternion.Identity, m_Parent);
             m_GraphicRaycaster = SubPrefab.GetComponent<Raycaster>();
+            // Without its script it is never shown.
+            SetActive(false);
             TellLoaded(varStore);
             return;
         }
