@@ -47,6 +47,74 @@ public class EffectTests
         Assert.Equal(alpha, stage.Get<Image>("image").Color.A, 0.001f);
     }
 
+    // Seconds after the first frame, and where the object is then: place, turn and size.
+    [Theory]
+    [InlineData("slide", 1f, "50 0 1")]
+    [InlineData("slide", 1.8f, "100 0 1")]
+    [InlineData("slide", 2.3f, "0 0 1")]
+    [InlineData("slide once", 9f, "100 0 1")]
+    [InlineData("slide nowhere", 1f, "0 0 1")]
+    [InlineData("rock", 0.25f, "0 30 1")]
+    [InlineData("rock", 0.75f, "0 10 1")]
+    [InlineData("grow", 9f, "0 0 1")]
+    [InlineData("turn", 0f, "0 -1 1")]
+    [InlineData("turn back", 0f, "0 1 1")]
+    public void Objects_move_by_themselves(string how, float seconds, string expected)
+    {
+        using Stage stage = new("""<Image name="image"/>""");
+        SceneObject image = stage["image"];
+        switch (how.Split(' '))
+        {
+            case ["slide", .. string[] way]:
+                float end = way is ["nowhere"] ? 0f : 100f;
+                AutoMoveMono.StartMoveAnimation(image, Vector3.Zero, new Vector3(end, 0f, 0f), 1f, way is ["once"] ? 1 : 0, 0.5f, 0.5f);
+                break;
+            case ["rock"]:
+                AutoRotateMono.StartRotateAnimation(image, 1f, 30f, 10f, (int)AutoRotateMono.RotateLine.Z);
+                break;
+            case ["grow"]:
+                AutoScaleMono.StartScaleAnimation(image, (int)ContinueTime.HALF, 0.5f, 1.5f, 0.5f);
+                break;
+            default:
+                AutoRotate turn = image.AddComponent<AutoRotate>();
+                turn.Reverse = how == "turn back";
+                turn.StartRotate();
+                break;
+        }
+        stage.Host.Step();
+        stage.Host.Run(seconds);
+        float angle = image.Transform.LocalEuler.Z;
+        Assert.Equal(expected, $"{image.Transform.LocalPosition.X:0} {(angle > 180f ? angle - 360f : angle):0} {image.Transform.LocalScale.X:0.##}".Replace("-0 ", "0 "));
+    }
+
+    [Fact]
+    public void What_is_only_there_for_a_while_goes_in_its_own_time()
+    {
+        using Stage stage = new("""<DestroyForTime name="brief" destroyTime="0.5"/>""");
+        MeshRenderer haze = new SceneObject("haze").AddComponent<MeshRenderer>();
+        haze.Material = new Material("veil");
+        haze.Material.SetFloat("_BumpAmt", 100f);
+        haze.SceneObject.AddComponent<FadeOutForTime>();
+        float Left() => MathF.Round(haze.OwnMaterial!.GetFloat("_BumpAmt"));
+        stage.Host.Run(1.9f);
+        Assert.Equal(100f, Left());
+        stage.Host.Run(1.1f);
+        Assert.Equal(25f, Left(), 3f);
+        stage.Host.Run(1f);
+        Assert.Equal(0f, Left());
+        haze.SceneObject.SetActive(false);
+        haze.SceneObject.SetActive(true);
+        Assert.Equal(100f, Left());
+
+        // A paused game does not keep what is brief.
+        DestroyForTime brief = SceneObject.Instantiate(Stage.Make("brief", "<DestroyForTime destroyTime='0.5'/>")).GetComponent<DestroyForTime>()!;
+        Time.Scale = 0f;
+        stage.Host.Run(0.4f);
+        Assert.True(brief != null);
+        stage.Host.Run(0.2f);
+        Assert.True(brief == null);
+    }
+
     [Fact]
     public void Moves_of_texts_begin_in_their_own_time()
     {
