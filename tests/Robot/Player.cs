@@ -89,6 +89,12 @@ internal static class Player
             case "playground":
                 Playground.Open();
                 break;
+            case "pile":
+                Pile.Open();
+                break;
+            case "shuffle":
+                await Pile.Shuffle(step.Word("the panel to close first"));
+                break;
             case "shot":
                 ((WindowHost)App.Host).Shoot().Save(step.Word("a name") + ".png");
                 break;
@@ -124,7 +130,7 @@ internal static class Player
     }
 
     /// <summary>Looks once a frame until there is no fault any more, or the time is up.</summary>
-    private static async Task<T> Until<T>(Func<T> look, float seconds)
+    public static async Task<T> Until<T>(Func<T> look, float seconds)
     {
         double end = Time.Real + seconds;
         while (true)
