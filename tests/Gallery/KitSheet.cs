@@ -160,7 +160,7 @@ internal sealed class KitSheet : Sheet
     /// <summary>Something in place of the icons, which belong to the game's tables.</summary>
     private static Texture Icon() => Texture.Paint(128, static (x, y) => 12f * (0.78f - MathF.Abs(x) - MathF.Abs(y) + 0.35f * MathF.Cos(6f * MathF.Atan2(y, x))));
 
-    private sealed class Row : SharpScrollCell
+    internal sealed class Row : SharpScrollCell
     {
         private const string Words = "Once the ruins were a city, and this row tells as much of it as its number wants.";
 

@@ -12,8 +12,6 @@ public sealed class WindowHost : Host, IDisposable
     private const double Glance = 0.002;
     private const double LongestSwap = 0.003;
 
-    private static readonly Color s_dusk = Color.Hex("#0E2A33");
-
     private readonly Painter _painter;
     private readonly Task<SoundDevice> _sound;
     private Rect _picture;
@@ -91,7 +89,7 @@ public sealed class WindowHost : Host, IDisposable
         _painter.Draw(list, Screen.Size.X, Screen.Size.Y);
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;
-        _painter.Show((int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density), s_dusk);
+        _painter.Show((int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
         AwaitShow();
         // Swaps the pictures, which may wait for the display, and gathers the window's events.
         Raylib.EndDrawing();

@@ -3,6 +3,9 @@ namespace Velmora.Engine;
 /// <summary>Plays draw lists on the graphics card. The picture stays there until it is shown in the window or read.</summary>
 internal sealed unsafe class Painter
 {
+    /// <summary>What is seen where nothing is: around the picture, and while the world's camera rests.</summary>
+    private static readonly Color s_dusk = Color.Hex("#0E2A33");
+
     private readonly Gl _gl = new();
     private readonly CardTextures _textures;
     private readonly MeshPainter _meshes;
@@ -29,7 +32,7 @@ internal sealed unsafe class Painter
             Resize(width, height);
         }
         _picture!.Begin();
-        Clear(Color.Black);
+        Clear(s_dusk);
         _meshes.BeginFrame(list);
         foreach (View view in list.Views)
         {
@@ -52,11 +55,11 @@ internal sealed unsafe class Painter
         }
     }
 
-    /// <summary>Puts the drawn picture into a part of the window and fills the rest with one colour.</summary>
-    public void Show(int x, int y, int width, int height, Color rest)
+    /// <summary>Puts the drawn picture into a part of the window.</summary>
+    public void Show(int x, int y, int width, int height)
     {
         _gl.BindFramebuffer(Gl.Framebuffer, 0);
-        Clear(rest);
+        Clear(s_dusk);
         _picture?.Show(x, y, width, height);
         // The card works while the window waits for the time of the frame.
         _gl.Flush();
