@@ -8,6 +8,7 @@ public sealed partial class Findings
 {
     private readonly Dictionary<string, string> _sources = [];
     private readonly SortedSet<string> _mistakes = new(StringComparer.Ordinal);
+    private TableBook? _tables;
 
     internal Findings(string sourceFolder, string packagedFolder)
     {
@@ -33,6 +34,9 @@ public sealed partial class Findings
 
     /// <summary>The keys of all packaged assets.</summary>
     public List<string> Keys { get; } = [];
+
+    /// <summary>The design tables, which are read once for all rules.</summary>
+    internal TableBook Tables => _tables ??= new TableBook(this);
 
     internal IReadOnlyCollection<string> Mistakes => _mistakes;
 
