@@ -140,6 +140,35 @@ public class ScriptTests
         Assert.Equal(closed, string.Join(' ', s_said));
     }
 
+    private sealed class Data : LuaDataServiceManager;
+
+    [Theory]
+    [InlineData("Scene")]
+    [InlineData("Data")]
+    public void Scenes_and_data_have_folders_of_their_own(string folder)
+    {
+        using PanelGame game = NewGame();
+        Resources.Give($"Config/Lua/{folder}/Oasis.lua", new TextAsset($$"""
+            Oasis = {}
+            function Oasis:Create() return true, self end
+            function Oasis:Start(store) CS.{{typeof(ScriptTests).FullName}}.Say("{{folder}} " .. store:GetInt() .. " " .. tostring(this)) return true end
+            function Oasis:Stop() return true end
+            function Oasis:Destroy() return true end
+            function Oasis:Reset() return this:DispatchEvent(7, nil) end
+            """));
+        LuaServiceBaseManager services = folder == "Data" ? new Data() : API.SceneService;
+        services.LuaOpen("Oasis", VarStore.CreateVarStore().AddInt(3));
+        Assert.Equal([$"{folder} 3 Oasis"], s_said);
+        if (services.LuaGet("Oasis") is LuaDataService data)
+        {
+            data.AddEventListener(7, _ => s_said.Add("told"));
+            Assert.True(data.Reset());
+            Assert.Equal("told", s_said[^1]);
+        }
+        services.LuaClose("Oasis");
+        Assert.Null(services.LuaGet("Oasis"));
+    }
+
     [Fact]
     public void The_packaged_managers_answer_to_everything()
     {
