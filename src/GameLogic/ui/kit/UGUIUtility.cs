@@ -146,7 +146,8 @@ public static class UGUIUtility
             return;
         }
         rawImage.WantedTexture = strPath;
-        if (rawImage.currentTextureCode != StringHash.Of(strPath) || rawImage.Texture == null)
+        bool isShown = rawImage.Texture != null && rawImage.currentTextureCode == StringHash.Of(strPath);
+        if (!isShown && strPath != "")
         {
             VarStore store = VarStore.CreateVarStore().AddObject(rawImage).AddObject(CallBack).AddObject(var).AddBool(nativeSize);
             AssetSystem.Ins.LoadAssetAsync(strPath, isResident: false, s_onRawImageLoaded, store);
