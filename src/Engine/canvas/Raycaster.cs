@@ -1,4 +1,22 @@
 namespace Velmora.Engine;
 
 /// <summary>Lets touches reach the elements of its canvas. Switched off, none of them can be hit.</summary>
-public class Raycaster : Component;
+public class Raycaster : Component
+{
+    /// <summary>Whether touches end here and nobody is told, as on a panel that is closing.</summary>
+    public bool IsDeaf { get; set; }
+
+    /// <summary>Whether an element can be told of touches that hit it.</summary>
+    internal static bool Hears(Transform element)
+    {
+        for (Transform? at = element; at != null; at = at.Parent)
+        {
+            Raycaster? caster = at.SceneObject.GetComponent<Raycaster>();
+            if (caster != null && caster.IsDeaf)
+            {
+                return false;
+            }
+        }
+        return true;
+    }
+}

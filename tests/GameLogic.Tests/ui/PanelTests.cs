@@ -195,6 +195,36 @@ public class PanelTests
     }
 
     [Fact]
+    public void Two_quick_taps_close_one_panel()
+    {
+        using PanelGame game = new();
+        List<string> tapped = [];
+        foreach (string name in new[] { "Bag", "Tip" })
+        {
+            PanelGame.Panel(name, "<CButton name='btn'><HitArea/></CButton>");
+            PanelGame.Script(name, $"{name} = {{ OnStart = function() end, OnShow = function() end, OnHide = function() end }}");
+            API.Gui.ShowPanelHighestSynch(name);
+            ((ILuaElements)API.Gui.GetPanel(name)!).BindButtonClick("Root/btn", () =>
+            {
+                tapped.Add(name);
+                API.Gui.HidePanel(name);
+            });
+        }
+        game.Settle();
+        Hands.Tap(new Vector2(540f, 960f));
+        Hands.Tap(new Vector2(540f, 960f));
+        game.Settle();
+        Assert.Equal(["Tip"], tapped);
+        Hands.Tap(new Vector2(540f, 960f));
+        game.Settle();
+        Assert.Equal(["Tip", "Bag"], tapped);
+        API.Gui.ShowPanelHighestSynch("Tip");
+        Hands.Tap(new Vector2(540f, 960f));
+        game.Settle();
+        Assert.Equal(["Tip", "Bag", "Tip"], tapped);
+    }
+
+    [Fact]
     public void A_panel_can_wait_to_be_shown()
     {
         using PanelGame game = new();

@@ -50,6 +50,8 @@ public abstract partial class BaseIPanel
         m_hideTimer.AddEventListener(BaseTimer.TIMER_EVENT_COMPLETE, OnHidePrefab);
         m_hideTimer.Init(seconds, 1);
         m_hideTimer.Start();
+        // Who taps twice must not do it twice, nor touch what appears behind.
+        SetDeaf(true);
         return true;
     }
 
@@ -147,6 +149,15 @@ public abstract partial class BaseIPanel
         {
             Timer.Release(m_hideTimer);
             m_hideTimer = null;
+            SetDeaf(false);
+        }
+    }
+
+    private void SetDeaf(bool isDeaf)
+    {
+        if (m_graphicRaycaster != null)
+        {
+            m_graphicRaycaster.IsDeaf = isDeaf;
         }
     }
 
