@@ -14,6 +14,19 @@ public abstract class CustomKeyValue
     public static string FirstCharacterToLower(string s) =>
         s.Length > 0 && char.IsUpper(s[0]) ? char.ToLowerInvariant(s[0]) + s[1..] : s;
 
+    /// <summary>Makes one T of each part that is not empty; false when one of them could not be read.</summary>
+    protected static bool ReadAll<T>(string text, char separator, Func<T, string, bool> read, out T[] values) where T : new()
+    {
+        string[] parts = StringUtils.Split(text, separator, StringSplitOptions.RemoveEmptyEntries);
+        values = new T[parts.Length];
+        bool isRead = true;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            isRead &= read(values[i] = new T(), parts[i]);
+        }
+        return isRead;
+    }
+
     /// <summary>The part as a number or as the text that it is. What is no number counts as 0, and the answer is false.</summary>
     internal static bool Read<T>(string part, out T value) where T : IParsable<T>
     {

@@ -3,18 +3,9 @@ namespace GameLogic.Data;
 /// <summary>What an assist skill changes in the parameters of a main skill, "correction;correction;...".</summary>
 public class SkillCorrList : CustomKeyValue
 {
-    public SkillCorrection[] values { get; private set; } = [];
+    private SkillCorrection[] m_values = [];
 
-    public override bool SetValue(string strValue)
-    {
-        string[] parts = StringUtils.Split(strValue, ';', StringSplitOptions.RemoveEmptyEntries);
-        values = new SkillCorrection[parts.Length];
-        bool isRead = true;
-        for (int i = 0; i < parts.Length; i++)
-        {
-            values[i] = new SkillCorrection();
-            isRead &= values[i].SetValue(parts[i]);
-        }
-        return isRead;
-    }
+    public SkillCorrection[] values => m_values;
+
+    public override bool SetValue(string strValue) => ReadAll(strValue, ';', static (correction, text) => correction.SetValue(text), out m_values);
 }

@@ -3,18 +3,9 @@ namespace GameLogic.Data;
 /// <summary>A stage of a skill, "type:parameters,type:parameters,...": what happens in it, each by its fragment type.</summary>
 public class SkillSegment : CustomKeyValue
 {
-    public IS_KeyValue[] values { get; private set; } = [];
+    private IS_KeyValue[] m_values = [];
 
-    public override bool SetValue(string strValue)
-    {
-        string[] parts = StringUtils.Split(strValue, ',', StringSplitOptions.RemoveEmptyEntries);
-        values = new IS_KeyValue[parts.Length];
-        bool isRead = true;
-        for (int i = 0; i < parts.Length; i++)
-        {
-            values[i] = new IS_KeyValue();
-            isRead &= values[i].SetValue(parts[i]);
-        }
-        return isRead;
-    }
+    public IS_KeyValue[] values => m_values;
+
+    public override bool SetValue(string strValue) => ReadAll(strValue, ',', static (fragment, text) => fragment.SetValue(text), out m_values);
 }
