@@ -169,6 +169,14 @@ public class ControlTests
         Assert.Null(icon.Texture);
         Assert.Equal(["first False", "second True", "third False", "missing False"], answers);
 
+        // The template's own texture may be the late one.
+        Resources.Give("fourth", new Texture(1, 1));
+        CRawImage late = SceneObject.Instantiate(Stage.Make("late", "<CRawImage isDynamic='true' isLoadAsync='true' texturePath='fourth'/>")).GetComponent<CRawImage>()!;
+        UGUIUtility.SetRawImage(late, "second");
+        Assert.Same(second, late.Texture);
+        stage.Host.Run(0.1f);
+        Assert.Same(second, late.Texture);
+
         UGUIUtility.SetRawImage(stage.Get<CRawImage>("fixed"), "first");
         Assert.Contains("Error: Set rawImage failed, this rawImage is not dynamic.imageName=fixed", stage.Log.Take());
     }
