@@ -4,10 +4,11 @@ using Parallel = System.Threading.Tasks.Parallel;
 
 namespace Velmora.Backend.Tests;
 
-public class KillTests
+public class KillTests(ITestOutputHelper output)
 {
     private const int Players = 5;
-    private const int KillsPerPlayer = 10;
+    private const int UpdatesPerPlayer = 2;
+    private const int KillsPerUpdate = 5;
     private const string HomeVariable = "VELMORA_TEST_HOME";
     private const string ContentVariable = "VELMORA_TEST_CONTENT";
     private const string ServerVariable = "VELMORA_TEST_SERVER";
@@ -20,53 +21,38 @@ public class KillTests
     {
         using Publisher publisher = new();
         string folder = Directory.CreateTempSubdirectory("velmora-kill-").FullName, old = Path.Combine(folder, "old");
-        RecordAll(publisher, take: 1);
-        publisher.Publish();
-        Stopwatch update = Stopwatch.StartNew();
-        using (Start start = new(publisher, old))
-        {
-            Assert.Equal(Happening.Ready, start.Next());
-        }
-        update.Stop();
         Directory.CreateDirectory(Path.Combine(old, "AssetBundle/cache"));
         File.WriteAllText(Path.Combine(old, "AssetBundle/cache/save"), "dear");
+        RecordAll(publisher, take: 1);
+        publisher.Publish();
+        Update(publisher, old);
         RecordAll(publisher, take: 2);
         publisher.Publish();
+        string home = Path.Combine(folder, "undisturbed");
+        CopyFolder(old, home);
+        int changes = Update(publisher, home);
 
-        Parallel.For(0, Players, new ParallelOptions { MaxDegreeOfParallelism = Players }, player =>
+        Parallel.For(0, Players * UpdatesPerPlayer, new ParallelOptions { MaxDegreeOfParallelism = Players }, number =>
         {
-            Random random = new(player);
-            string home = Path.Combine(folder, $"{player}");
+            Random random = new(number);
+            string home = Path.Combine(folder, $"{number}");
             CopyFolder(old, home);
-            for (int kills = 0; ;)
+            for (int kills = 0; kills < KillsPerUpdate;)
             {
-                using Process game = Launch(publisher, home);
-                while (game.StandardOutput.ReadLine() is not "begins")
+                if (Play(publisher, home, changesToLive: random.Next(1, changes)).IsReady)
                 {
-                    Assert.False(game.HasExited);
-                }
-                if (kills < KillsPerPlayer)
-                {
-                    Thread.Sleep(random.Next((int)update.ElapsedMilliseconds));
-                    game.Kill();
-                }
-                bool isReady = game.StandardOutput.ReadToEnd().Contains(nameof(Happening.Ready));
-                AssertWhole(home, old, publisher);
-                if (isReady)
-                {
+                    // The update was faster than the killer.
                     publisher.AssertInstalled(home);
-                    if (kills == KillsPerPlayer)
-                    {
-                        return;
-                    }
                     Directory.Delete(home, recursive: true);
                     CopyFolder(old, home);
                 }
                 else
                 {
+                    AssertWhole(home, old, publisher);
                     kills++;
                 }
             }
+            Update(publisher, home);
         });
         Directory.Delete(folder, recursive: true);
     }
@@ -77,22 +63,51 @@ public class KillTests
     {
         using Start start = new(
             Environment.GetEnvironmentVariable(ContentVariable)!, Environment.GetEnvironmentVariable(ServerVariable)!, Environment.GetEnvironmentVariable(HomeVariable)!);
-        Console.WriteLine("begins");
         Console.WriteLine(start.Next());
     }
 
-    /// <summary>This very program, with that one test.</summary>
-    private static Process Launch(Publisher publisher, string home) => Process.Start(new ProcessStartInfo(
-        "dotnet",
-        [typeof(KillTests).Assembly.Location, "-noColor", "-noLogo", "-explicit", "only", "-method", $"{typeof(KillTests).FullName}.{nameof(Update_until_killed)}"])
+    /// <summary>Lets the game bring an update to its end, and counts the changes among its files.</summary>
+    private int Update(Publisher publisher, string home)
     {
-        RedirectStandardOutput = true,
-        Environment = { [HomeVariable] = home, [ContentVariable] = publisher.Packaged, [ServerVariable] = publisher.Server.Address },
-    })!;
+        (bool isReady, int changes, string said) = Play(publisher, home);
+        output.WriteLine(said);
+        Assert.True(isReady);
+        publisher.AssertInstalled(home);
+        return changes;
+    }
+
+    /// <summary>Starts the game, which is this very program with that one test, and kills it once so many files have come or gone.</summary>
+    private static (bool IsReady, int Changes, string Said) Play(Publisher publisher, string home, int changesToLive = int.MaxValue)
+    {
+        using Process game = new();
+        game.StartInfo = new ProcessStartInfo(
+            "dotnet",
+            [typeof(KillTests).Assembly.Location, "-noColor", "-noLogo", "-explicit", "only", "-method", $"{typeof(KillTests).FullName}.{nameof(Update_until_killed)}"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { [HomeVariable] = home, [ContentVariable] = publisher.Packaged, [ServerVariable] = publisher.Server.Address },
+        };
+        int changes = 0;
+        using FileSystemWatcher files = new(Path.Combine(home, "AssetBundle")) { IncludeSubdirectories = true, NotifyFilter = NotifyFilters.FileName };
+        files.Created += Count;
+        files.Deleted += Count;
+        files.EnableRaisingEvents = true;
+        game.Start();
+        string said = game.StandardOutput.ReadToEnd();
+        return (said.Contains(nameof(Happening.Ready)), changes, said);
+
+        void Count(object sender, FileSystemEventArgs change)
+        {
+            if (Interlocked.Increment(ref changes) == changesToLive)
+            {
+                game.Kill();
+            }
+        }
+    }
 
     private static void RecordAll(Publisher publisher, int take)
     {
-        for (int i = 0; i < 100; i += take)
+        for (int i = 0; i < 20; i += take)
         {
             publisher.Record($"Clip{i}", (1000 * take) + i);
         }

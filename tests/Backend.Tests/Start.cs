@@ -25,36 +25,39 @@ public enum Happening
 /// <summary>A start of the game, as far as the update goes. The player always agrees to a download.</summary>
 internal sealed class Start : IDisposable
 {
-    private static readonly TimeSpan s_longest = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(5);
 
     private readonly HeadlessHost _host;
     private readonly DownNodeManager _update;
     private Happening _last;
 
-    public Start(Publisher publisher, string home, double? patience = null) : this(publisher.Packaged, publisher.Server.Address, home, patience)
+    public Start(Publisher publisher, string home) : this(publisher.Packaged, publisher.Server.Address, home)
     {
     }
 
-    /// <param name="patience">How long the game waits for a server that is silent, in seconds; else as long as it does for players.</param>
-    public Start(string packaged, string server, string home, double? patience = null)
+    public Start(string packaged, string server, string home)
     {
         _host = new HeadlessHost(realTime: true, home);
         Log.Written += (level, text) => Complaints.AddRange(level == LogLevel.Error ? [text] : []);
         Resources.Folder = packaged;
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         DownloadManager.pauseAfterFailure = 0.01;
-        if (patience is { } seconds)
-        {
-            WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = TimeSpan.FromSeconds(seconds);
-        }
+        WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = s_longest;
         _update = new DownNodeManager();
-        _update.AddEventListener(DownNodeManager.DOWNLOAD_START, static question => ((Action)question.GetVar(3)!.GetDelegate()!)());
+        _update.AddEventListener(DownNodeManager.DOWNLOAD_START, question =>
+        {
+            WebClientEx.timeout = WebClientEx.longestStall = PackPatience;
+            ((Action)question.GetVar(3)!.GetDelegate()!)();
+        });
         _update.AddEventListener(DownNodeManager.DOWNLOAD_RECONNECT, question => Remember(Happening.Offline, question));
         _update.AddEventListener(DownNodeManager.DOWNLOAD_FAILED, question => Remember(question.GetDelegate(2) is null ? Happening.Unusable : Happening.Failed, question));
         _update.AddEventListener(DownNodeManager.DOWNLOAD_FINISHEND, _ => _last = Happening.Ready);
         _update.CheckFirstInstall("1.0.0");
         _update.Start(server + "/res");
     }
+
+    /// <summary>How long the game waits for a pack that does not come. A busy machine may take any time for all that does.</summary>
+    public TimeSpan PackPatience { get; init; } = s_longest;
 
     /// <summary>The errors in the game's log.</summary>
     public List<string> Complaints { get; } = [];

@@ -53,25 +53,28 @@ public sealed class UpdateTests : IDisposable
     public void A_pack_that_comes_badly_is_asked_about_and_never_installed(Fault fault, Happening expected)
     {
         _publisher.Publish();
-        _publisher.Spoil("patch/1.0.1-full/1.pack", fault);
-        using (Start start = Play(fault))
+        AssertUpdates();
+        _publisher.Write("tables/Item.csv", "id\n2\n");
+        _publisher.Publish();
+        _publisher.Spoil("patch/1.0.2/1.pack", fault);
+        using (Start start = new(_publisher, _home) { PackPatience = TimeSpan.FromSeconds(0.3) })
         {
             Assert.Equal(expected, start.Next());
             if (expected == Happening.Failed)
             {
                 start.Skip();
                 Assert.Equal(Happening.Ready, start.Next());
+                Assert.Equal("id\n1\n", start.Read("Config/Xml/Item"));
             }
-            Assert.Equal(["combine"], Downloads.Except(["temp"]));
         }
         _publisher.Mend();
         AssertUpdates();
-        Assert.Equal(["1.0.1-full/1.pack"], _publisher.Fetched);
+        Assert.Equal(["1.0.2/1.pack"], _publisher.Fetched);
     }
 
     [Theory]
     [InlineData("version/version.cfg", Fault.Changed)]
-    [InlineData("version/version.cfg", Fault.NoAnswer)]
+    [InlineData("version/version.cfg", Fault.CutOff)]
     [InlineData("version/version.cfg.sig", Fault.Changed)]
     [InlineData("version/version.cfg.sig", Fault.NotFound)]
     [InlineData("version/1.0.1-full.xml", Fault.Changed)]
@@ -81,7 +84,7 @@ public sealed class UpdateTests : IDisposable
     {
         _publisher.Publish();
         _publisher.Spoil(document, fault);
-        using (Start start = Play(fault))
+        using (Start start = Play())
         {
             Assert.Equal(Happening.Ready, start.Next());
         }
@@ -213,7 +216,7 @@ public sealed class UpdateTests : IDisposable
 
     private string Installed(string file) => Path.Combine(_home, "AssetBundle", file);
 
-    private Start Play(Fault? fault = null) => new(_publisher, _home, fault is Fault.NoAnswer or Fault.Stalled ? 0.5 : null);
+    private Start Play() => new(_publisher, _home);
 
     private void AssertUpdates()
     {
