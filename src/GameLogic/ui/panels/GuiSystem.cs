@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 
-
 namespace GameLogic.UI;
 
 /// <summary>
