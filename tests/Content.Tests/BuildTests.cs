@@ -88,10 +88,13 @@ public sealed class BuildTests : IDisposable
     {
         public List<string> Built { get; } = [];
 
+        public Action Begin { get; init; } = static () => { };
+
         public override string? KeyOf(string source) => source.StartsWith("parts/") ? "joined/" + source.Split('/')[1] : null;
 
         public override void Build(Work work)
         {
+            Begin();
             lock (Built)
             {
                 Built.Add(work.Key);
@@ -135,6 +138,18 @@ public sealed class BuildTests : IDisposable
             Assert.DoesNotContain(_shop.Build(joiner, Builders.All[^1]), line => line.Contains("error"));
             return string.Join(" ", joiner.Built.Order());
         }
+    }
+
+    [Fact]
+    public void A_game_that_runs_meanwhile_finds_the_former_content()
+    {
+        _shop.Write("parts/a/1.txt", "old");
+        _shop.Write("shared.txt", "");
+        _shop.Build(new Joiner(), Builders.All[^1]);
+        _shop.Write("parts/a/1.txt", "new");
+        string path = Path.Combine(_shop.Packaged, "joined", "a.txt"), meanwhile = "";
+        _shop.Build(new Joiner { Begin = () => meanwhile = File.ReadAllText(path) }, Builders.All[^1]);
+        Assert.Equal(("old", "new"), (meanwhile, File.ReadAllText(path)));
     }
 
     [Fact]

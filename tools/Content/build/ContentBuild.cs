@@ -17,14 +17,30 @@ public sealed class ContentBuild(string sourceFolder, string packagedFolder, par
         using BuildRecord record = new(packagedFolder);
         List<(Builder Builder, Work Work)> all = Plan();
         List<(Builder Builder, Work Work)> changed = [.. all.AsParallel().Where(one => !IsUpToDate(one.Builder, one.Work, record))];
-        Forget(record, record.Entries.Keys.Except(all.Select(one => one.Work.Key)).Concat(changed.Select(one => one.Work.Key)));
+        string[] former = [.. record.Entries.Values.SelectMany(static entry => entry.Outputs)];
+        foreach ((_, Work work) in changed)
+        {
+            // Should the build be killed, it is known what was there and that it does not count.
+            if (record.Entries.TryGetValue(work.Key, out BuildRecord.Entry? entry))
+            {
+                record.Entries[work.Key] = entry with { Stamp = "" };
+            }
+        }
         record.Save();
 
         Parallel.ForEach(changed, one => Build(one.Builder, one.Work));
+        foreach (string key in record.Entries.Keys.Except(all.Select(one => one.Work.Key)).ToArray())
+        {
+            record.Entries.Remove(key);
+        }
         foreach ((Builder builder, Work work) in changed)
         {
             string stamp = work.Mistakes.IsEmpty ? Stamp(builder, work.Inputs) : "";
             record.Entries[work.Key] = new BuildRecord.Entry(stamp, work.Inputs, work.Outputs);
+        }
+        foreach (string file in former.Except(record.Entries.Values.SelectMany(static entry => entry.Outputs)))
+        {
+            File.Delete(Path.Combine(packagedFolder, file));
         }
         record.Save();
         // Several assets may read a source, and all of them find the same mistake there.
@@ -77,20 +93,6 @@ public sealed class ContentBuild(string sourceFolder, string packagedFolder, par
         && work.Sources.All(entry.Inputs.Contains)
         && entry.Outputs.All(file => File.Exists(Path.Combine(packagedFolder, file)))
         && entry.Stamp == Stamp(builder, entry.Inputs);
-
-    private void Forget(BuildRecord record, IEnumerable<string> keys)
-    {
-        foreach (string key in keys.ToArray())
-        {
-            if (record.Entries.Remove(key, out BuildRecord.Entry? entry))
-            {
-                foreach (string file in entry.Outputs)
-                {
-                    File.Delete(Path.Combine(packagedFolder, file));
-                }
-            }
-        }
-    }
 
     private static void Build(Builder builder, Work work)
     {

@@ -54,7 +54,9 @@ public sealed class Work
         }
         string path = Path.Combine(_packagedFolder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, bytes);
+        // A game or a test that runs meanwhile finds the old file or the new one.
+        File.WriteAllBytes(path + ".new", bytes);
+        File.Move(path + ".new", path, overwrite: true);
         lock (Outputs)
         {
             Outputs.Add(file);
