@@ -1,18 +1,23 @@
+using System.Collections.Concurrent;
+
 namespace Velmora.BasicLib.Tests;
 
-/// <summary>What the library has logged since this was made, as "level: text".</summary>
+/// <summary>What the library has logged since this was made, as "level: text". Lines come from any thread.</summary>
 internal sealed class LogLines
 {
-    private readonly List<string> _lines = [];
+    private readonly ConcurrentQueue<string> _lines = new();
 
-    public LogLines() => Log.Written += (level, text) => _lines.Add($"{level}: {text.Split("] ", 3)[^1]}");
+    public LogLines() => Log.Written += (level, text) => _lines.Enqueue($"{level}: {text.Split("] ", 3)[^1]}");
 
     /// <summary>The lines since the last call. Closes the log file, if there is one.</summary>
     public string[] Take()
     {
         LogUtils.Clear();
-        string[] taken = [.. _lines];
-        _lines.Clear();
-        return taken;
+        List<string> taken = [];
+        while (_lines.TryDequeue(out string? line))
+        {
+            taken.Add(line);
+        }
+        return [.. taken];
     }
 }

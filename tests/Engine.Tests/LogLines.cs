@@ -1,18 +1,23 @@
+using System.Collections.Concurrent;
+
 namespace Velmora.Engine.Tests;
 
-/// <summary>What the engine's log says while this lives.</summary>
+/// <summary>What the engine's log says while this lives. Lines come from any thread.</summary>
 internal sealed class LogLines : IDisposable
 {
-    private readonly List<string> _lines = [];
+    private readonly ConcurrentQueue<string> _lines = new();
 
     public LogLines() => Log.Written += Keep;
 
     /// <summary>The lines so far that are no mere information; asking takes them out.</summary>
     public string[] Take()
     {
-        string[] lines = [.. _lines];
-        _lines.Clear();
-        return lines;
+        List<string> taken = [];
+        while (_lines.TryDequeue(out string? line))
+        {
+            taken.Add(line);
+        }
+        return [.. taken];
     }
 
     public void Dispose() => Log.Written -= Keep;
@@ -21,7 +26,7 @@ internal sealed class LogLines : IDisposable
     {
         if (level != LogLevel.Info)
         {
-            _lines.Add(line);
+            _lines.Enqueue(line);
         }
     }
 }

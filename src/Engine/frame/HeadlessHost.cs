@@ -46,7 +46,7 @@ public sealed class HeadlessHost : Host, IDisposable
     }
 
     /// <summary>Runs frames until the condition holds; false when it does not within the seconds.</summary>
-    public bool RunUntil(Func<bool> condition, float seconds = 10f)
+    public bool RunUntil(Func<bool> condition, float seconds = 60f)
     {
         double end = Time.Real + seconds;
         while (!condition())

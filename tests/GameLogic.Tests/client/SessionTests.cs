@@ -102,7 +102,7 @@ public sealed class SessionTests : IDisposable
         Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed));
         Assert.Equal(["before"], RecordedChat.Lines);
         Assert.Equal([$"a ErrorCode{error}", $"b ErrorCode{error}"], _heard);
-        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        _game.ExpectMessages($"ErrorCode{error}");
         Assert.Equal(1, _disconnects);
         // Without a session nothing is sent, and nobody waits.
         API.Session.Send(new C2R_Ping());
@@ -143,7 +143,7 @@ public sealed class SessionTests : IDisposable
         _server.Read<C2G_LogoutGame>();
         _server.Read<C2G_LogoutGame>();
         _server.ExpectEnd();
-        Assert.Empty(_game.AnswerMessages());
+        _game.ExpectMessages();
         Assert.Equal(0, _disconnects);
     }
 
@@ -154,7 +154,7 @@ public sealed class SessionTests : IDisposable
         _server.Accept();
         _server.Send(GameServer.Frame(new G2C_Logout { Error = 100004 }));
         _server.ExpectEnd();
-        Assert.Equal(["ErrorCode100004"], _game.AnswerMessages());
+        _game.ExpectMessages("ErrorCode100004");
         Assert.Equal((true, 0), (API.Session.isDisposed, _disconnects));
     }
 

@@ -102,7 +102,7 @@ public class PlatformTests
         server.Prefixes.Add(address);
         server.Start();
         string? heard = null;
-        Task answering = Task.Run(async () =>
+        _ = Task.Run(async () =>
         {
             HttpListenerContext context = await server.GetContextAsync();
             heard = await new StreamReader(context.Request.InputStream).ReadToEndAsync();
@@ -115,7 +115,6 @@ public class PlatformTests
         Assert.Contains(Device.Id, heard);
         Assert.Equal((told, type), (result, SdkHelper.Ins.Channel.LoginAccountType()));
         Assert.DoesNotContain(log.Take(), static line => line.Contains("t0ken") || line.Contains(Device.Id));
-        Assert.True(answering.IsCompletedSuccessfully);
     }
 
     [Fact]

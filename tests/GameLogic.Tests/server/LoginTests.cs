@@ -62,7 +62,7 @@ public sealed class LoginTests : IDisposable
             _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 1, Error = error });
         }
         _server.ExpectEnd();
-        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        _game.ExpectMessages($"ErrorCode{error}");
         Assert.Equal((false, 0), (IsWaiting, _successes));
         Enter();
         Succeed();
@@ -76,8 +76,7 @@ public sealed class LoginTests : IDisposable
     {
         GameServer.Name(address);
         Enter();
-        Assert.True(_game.Host.RunUntil(() => API.Gui.HasPanel("NorPopPanel")));
-        Assert.Equal([$"ErrorCode{error}"], _game.AnswerMessages());
+        _game.ExpectMessages($"ErrorCode{error}");
         Assert.Equal((false, 0), (IsWaiting, _successes));
     }
 
@@ -110,7 +109,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(7, gate.Key);
         _server.Answer(gate, new G2C_LoginGate { AccountUID = 5 });
         Assert.True(_game.Host.RunUntil(() => _successes > 0));
-        Assert.Empty(_game.AnswerMessages());
+        _game.ExpectMessages();
         Assert.Equal((false, 1, false), (IsWaiting, _successes, API.Session.isDisposed));
     }
 }

@@ -3,6 +3,7 @@ using System.Text;
 using GameLogic.UI;
 using Velmora.BasicLib.Tests;
 using Velmora.Engine;
+using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;
 
@@ -40,21 +41,24 @@ internal sealed class PanelGame : IDisposable
     /// <summary>Gives a script below the folder of modules.</summary>
     public static void Script(string name, string text) => Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset(text));
 
+    /// <summary>What the message box says, once it has opened.</summary>
+    private static string? Message =>
+        API.Gui.TryGetShowPanel("NorPopPanel", out BaseIPanel? panel) && !panel.isTweenning ? panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content : null;
+
     /// <summary>Runs the time that any animation takes.</summary>
     public void Settle() => Host.Run(0.5f);
 
-    /// <summary>Taps the message box away until no message is left, and gives what it said.</summary>
-    public List<string> AnswerMessages()
+    /// <summary>Waits for the message box to say these texts, taps each away, and sees that no other one comes.</summary>
+    public void ExpectMessages(params string[] texts)
     {
-        List<string> texts = [];
-        Settle();
-        while (API.Gui.TryGetShowPanel("NorPopPanel", out BaseIPanel? panel) && texts.Count < 9)
+        foreach (string text in texts)
         {
-            texts.Add(panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content);
-            Hands.Tap(panel.uiPrefab.FindChild("Root/Box/Answers/btnSure")!);
-            Host.RunUntil(() => !API.Gui.HasPanel("NorPopPanel"), 0.5f);
+            Assert.True(Host.RunUntil(() => Message == text), $"The player should be told {text}, not {Message ?? "nothing"}.");
+            Hands.Tap(((BaseIPanel)API.Gui.GetPanel("NorPopPanel")!).uiPrefab!.FindChild("Root/Box/Answers/btnSure")!);
+            Host.Step();
         }
-        return texts;
+        Settle();
+        Assert.True(Host.RunUntil(() => Message is null), $"The player is told {Message} as well.");
     }
 
     public void Dispose() => Host.Dispose();
