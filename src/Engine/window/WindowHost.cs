@@ -40,6 +40,10 @@ public sealed class WindowHost : Host, IDisposable
         SetIcon();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         MeasureWindow();
+        // The first picture takes a moment to make, and until then the window would be black.
+        Raylib.BeginDrawing();
+        _painter.Show(0, 0, 0, 0);
+        Raylib.EndDrawing();
     }
 
     public override bool IsMinimised => Raylib.IsWindowMinimized();
