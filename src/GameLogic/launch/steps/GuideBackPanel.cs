@@ -1,13 +1,12 @@
 namespace Launch;
 
-/// <summary>The picture behind the launch: what it is doing, how far it is, and a way to repair the game at any moment.</summary>
+/// <summary>What the player sees of the launch: what it is doing, how far it is, and a way to repair the game at any moment.</summary>
 public class GuideBackPanel : Component
 {
     public Text versionTxt = null!;
     public Text contentTxt = null!;
     public Button btnFix = null!;
     public Text fixText = null!;
-    public RawImage logo = null!;
     public ProgressBar progress = null!;
 
     private float m_from;
@@ -36,8 +35,6 @@ public class GuideBackPanel : Component
     {
         // Only now is the language known: the panel is there before anything else.
         fixText.Content = LaunchInfo.GetUdpateLangage("RepairBtn");
-        logo.Texture = AssetSystem.Ins.LoadAsset<Texture>(LocalDefine.LogoPath);
-        AssetSystem.Ins.UnloadAsset(LocalDefine.LogoPath);
     }
 
     protected override void OnDestroy() => btnFix.Clicked.RemoveAll();

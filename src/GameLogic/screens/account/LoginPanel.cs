@@ -15,6 +15,9 @@ public class LoginPanel() : SharpIPanel("LoginPanel")
     /// <summary>One tap more on the version switches the log.</summary>
     private const int TAPS_BEFORE_LOG = 10;
 
+    /// <summary>The movement by which the cover's picture goes.</summary>
+    private const int REVEAL = 0;
+
     private CText? m_txtVersion;
     private int m_clickLog;
 
@@ -30,18 +33,7 @@ public class LoginPanel() : SharpIPanel("LoginPanel")
         {
             UGUIUtility.SetActive(account, false);
         }
-        RawImage? logo = GetChild<RawImage>("Logo");
-        if (logo != null)
-        {
-            logo.Texture = AssetSystem.Ins.LoadAsset<Texture>(LocalDefine.LogoPath);
-        }
         base.OnStart();
-    }
-
-    public override void OnDestroy()
-    {
-        AssetSystem.Ins.UnloadAsset(LocalDefine.LogoPath);
-        base.OnDestroy();
     }
 
     public override void OnShow(VarStore varStore)
@@ -49,6 +41,9 @@ public class LoginPanel() : SharpIPanel("LoginPanel")
         base.OnShow(varStore);
         ShowVersion();
     }
+
+    /// <summary>Lets the player see the scene behind.</summary>
+    public void Reveal() => PlayPopup(REVEAL, null);
 
     private void ShowVersion()
     {

@@ -1,3 +1,4 @@
+using GameLogic.UI;
 using Launch;
 using Launch.Lua;
 using Velmora.BasicLib.Download;
@@ -11,7 +12,6 @@ public class LoginPanelService : PanelService<LoginPanel>
     /// <summary>A hero who has not come after so many seconds will not come.</summary>
     private const float LONGEST_WAIT_FOR_ROLE = 15f;
 
-    private readonly SceneLoader m_scene = new();
     private OnceTime? m_waitForRole;
 
     public override bool Stop()
@@ -20,22 +20,27 @@ public class LoginPanelService : PanelService<LoginPanel>
         return base.Stop();
     }
 
-    /// <summary>The panel stands before a scene, which takes the place of whatever the player comes from.</summary>
-    protected override LoginPanel? ShowPanel(VarStore? varStore)
-    {
-        m_scene.AddEventListener(LoaderEvent.PROGRESS_EVENT_COMPLETE, static _ => API.Setting.SetSceneQuality());
-        m_scene.Load("Scenes/Login");
-        m_scene.Start();
-        return base.ShowPanel(varStore);
-    }
-
     protected override void Listen()
     {
+        On(BaseIPanel.PANELEVENT_SHOW, _ => LoadScene());
         On(LoginPanel.ENTER_GAME, OnClickEnterGame);
         On(LoginPanel.FIX_GAME, OnClickFixGameHandler);
         On(LoginPanel.SHOW_NOTICE, OnShowNoticeHandler);
         On(LoginPanel.CLICK_ACCOUNT, OnClickAccountHandler);
         On(NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, OnRecvedLoginSucceed);
+    }
+
+    /// <summary>The panel stands before a scene. Behind the panel's cover it takes the place of whatever the player comes from.</summary>
+    private void LoadScene()
+    {
+        SceneLoader scene = new();
+        scene.AddEventListener(LoaderEvent.PROGRESS_EVENT_COMPLETE, _ =>
+        {
+            API.Setting.SetSceneQuality();
+            m_panel?.Reveal();
+        });
+        scene.Load("Scenes/Login");
+        scene.Start();
     }
 
     private void OnClickEnterGame(VarStore varStore)
