@@ -21,6 +21,10 @@ public static class Program
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
         using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
+        if (Resources.IsEmpty)
+        {
+            return 1;
+        }
         try
         {
             // The window needs a while to open, which is long enough for the servers.

@@ -70,7 +70,7 @@ public sealed class ResourceTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_files_give_none_and_a_line_that_names_them()
+    public void Damaged_files_give_none_and_one_line_that_names_them()
     {
         byte[] picture = PackagedFiles.Picture(64, 64), sheet = PackagedFiles.Sheet("0 0 4 4 0 0 0 0 a");
         _files.Add("cut.png", picture[..(picture.Length / 2)]);
@@ -81,12 +81,16 @@ public sealed class ResourceTests : IDisposable
         _files.Add("strange.kind", "?");
         foreach (string key in (string[])["cut", "empty", "nonsense", "words", "strange"])
         {
-            Assert.Null(Resources.Load(key));
-            Assert.Contains($"{key}.", Assert.Single(_log.Take()));
             AssetRequest request = Resources.LoadAsync(key);
             _host.Step();
             _host.Step();
             Assert.True(request.IsDone && request.Asset is null);
+            Assert.Contains($"{key}.", Assert.Single(_log.Take()));
+            Assert.Null(Resources.Load(key));
+            Assert.Empty(_log.Take());
+            // Another folder may have a whole one.
+            Resources.Folder = Resources.Folder;
+            Assert.Null(Resources.Load(key));
             Assert.Contains($"{key}.", Assert.Single(_log.Take()));
         }
     }

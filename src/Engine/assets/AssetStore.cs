@@ -19,6 +19,9 @@ internal sealed class AssetStore
     private readonly Dictionary<string, List<(AssetRequest Request, Type Type)>> _awaited = [];
     private readonly HashSet<string> _importing = [];
 
+    // What is wrong with a file is told once; from then on it counts as missing.
+    private readonly HashSet<string> _damaged = [];
+
     /// <param name="files">Paths with "/" between folders. Their keys are the paths without the last ending.</param>
     /// <param name="read">Gives all of a file; called on any thread.</param>
     public AssetStore(IEnumerable<string> files, Func<string, byte[]> read)
@@ -42,6 +45,8 @@ internal sealed class AssetStore
 
     public bool Has(string key) => _files.ContainsKey(key) || _given.ContainsKey(key);
 
+    public bool IsEmpty => _files.Count == 0;
+
     public EngineObject? Load(string key, Type type) => Part(Main(key), type);
 
     /// <summary>The asset at the key with its parts, or, where the key is a folder or empty, all assets in it, as far as they are of the type.</summary>
@@ -61,7 +66,7 @@ internal sealed class AssetStore
         {
             request.Complete(Part(ready, type));
         }
-        else if (!_files.ContainsKey(key))
+        else if (!_files.ContainsKey(key) || _damaged.Contains(key))
         {
             request.Complete(null);
         }
@@ -166,7 +171,11 @@ internal sealed class AssetStore
         {
             return ready;
         }
-        return _files.TryGetValue(key, out string? path) && Read(key, path) is { } file ? Keep(key, Import(file)) : null;
+        if (!_files.TryGetValue(key, out string? path) || _damaged.Contains(key))
+        {
+            return null;
+        }
+        return Keep(key, Read(key, path) is { } file ? Import(file) : null);
     }
 
     private void Fetch(string key)
@@ -238,7 +247,11 @@ internal sealed class AssetStore
 
     private EngineObject? Keep(string key, EngineObject? asset)
     {
-        if (asset != null)
+        if (asset == null)
+        {
+            _damaged.Add(key);
+        }
+        else
         {
             _loaded[key] = asset;
             foreach (EngineObject part in (asset as IAssetParts)?.Parts ?? [])

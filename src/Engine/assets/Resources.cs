@@ -19,6 +19,9 @@ public static class Resources
         set => (s_folder, s_store) = (value, null);
     }
 
+    /// <summary>Whether there is no packaged content at all. The log says then how to come by it.</summary>
+    public static bool IsEmpty => Store.IsEmpty;
+
     private static AssetStore Store => s_store ??= OpenFolder(Folder);
 
     /// <summary>The asset with this key, or the part of it that is a T: the component of a template, a sprite of a sheet.</summary>

@@ -87,6 +87,8 @@ public record struct Rect(float X, float Y, float Width, float Height)
 
     public readonly bool Overlaps(Rect other) => other.X < XMax && other.XMax > X && other.Y < YMax && other.YMax > Y;
 
+    public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"({X}, {Y}, {Width}, {Height})");
+
     /// <summary>What both rectangles cover; its size is never negative.</summary>
     public readonly Rect Intersect(Rect other)
     {
