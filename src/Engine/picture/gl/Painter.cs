@@ -96,9 +96,12 @@ internal sealed unsafe class Painter
         }
         else if (view.Meshes.Count > 0)
         {
-            picture.Begin();
+            // Bodies have smooth edges only there.
+            picture.CopyTo(_world!);
+            _world!.Begin();
             _gl.Clear(Gl.DepthBit);
             _meshes.Draw(view);
+            _world.CopyTo(picture);
         }
         picture.Begin();
         _canvases.Draw(view.Canvases, picture.Width, picture.Height);
@@ -111,7 +114,7 @@ internal sealed unsafe class Painter
         _picture?.Free();
         _world = new Target(_gl, width, height, _samples, hasDepth: true);
         _view = new Target(_gl, width, height);
-        _picture = new Target(_gl, width, height, hasDepth: true);
+        _picture = new Target(_gl, width, height);
     }
 
     private void Clear(Color color)
