@@ -72,6 +72,8 @@ internal sealed class FightFigures : Figures
             host.Step();
         }
         Print("allocated in such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
+        Print("one more monster", Median(Frames, () => EngineObject.DestroyNow(Place("units/monsters/Jackal", middle))));
+        Print("one more effect", Median(Frames, () => EngineObject.DestroyNow(Place("effects/skills/FireBall", middle))));
     }
 
     private static SceneObject Place(string template, Vector3 place) => SceneObject.Instantiate(Resources.Load<SceneObject>(template)!, place, Quaternion.Identity);

@@ -60,91 +60,58 @@ public readonly record struct Tween
 
     public Tween SetDelay(float seconds)
     {
-        if (Work is { } work)
-        {
-            work.Delay = seconds;
-        }
+        Work?.Delay = seconds;
         return this;
     }
 
     /// <summary>Ends the move when this object is destroyed. A target that is an engine object needs no such word.</summary>
     public Tween OwnedBy(EngineObject owner)
     {
-        if (Work is { } work)
-        {
-            work.Owner = owner;
-        }
+        Work?.Owner = owner;
         return this;
     }
 
     /// <summary>Goes by real time, whatever <see cref="Time.Scale"/> says.</summary>
     public Tween InRealTime()
     {
-        if (Work is { } work)
-        {
-            work.IsInRealTime = true;
-        }
+        Work?.IsInRealTime = true;
         return this;
     }
 
     /// <summary>Runs when the delay is over, before the first step.</summary>
     public Tween OnStart(Action call)
     {
-        if (Work is { } work)
-        {
-            work.Started = call;
-        }
+        Work?.Started = call;
         return this;
     }
 
     /// <summary>Runs each time the value has been set.</summary>
     public Tween OnStep(Action call)
     {
-        if (Work is { } work)
-        {
-            work.Stepped = call;
-        }
+        Work?.Stepped = call;
         return this;
     }
 
     /// <summary>Runs when the value has reached its end, also by a kill that completes.</summary>
     public Tween OnComplete(Action call)
     {
-        if (Work is { } work)
-        {
-            work.Completed = call;
-        }
+        Work?.Completed = call;
         return this;
     }
 
     /// <summary>Runs last, however the move ended: the place to drop the hold.</summary>
     public Tween OnKill(Action call)
     {
-        if (Work is { } work)
-        {
-            work.Killed = call;
-        }
+        Work?.Killed = call;
         return this;
     }
 
     /// <summary>Ends the move inside this call. Completing sets the end value and runs the step and complete callbacks first.</summary>
     public void Kill(bool complete = false) => Work?.Kill(complete);
 
-    public void Pause()
-    {
-        if (Work is { } work)
-        {
-            work.IsPaused = true;
-        }
-    }
+    public void Pause() => Work?.IsPaused = true;
 
-    public void Resume()
-    {
-        if (Work is { } work)
-        {
-            work.IsPaused = false;
-        }
-    }
+    public void Resume() => Work?.IsPaused = false;
 
     /// <summary>Goes back to the start value and begins again, delay included.</summary>
     public void Restart() => Work?.Restart();
