@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.Screens;
 using GameLogic.UI;
 using Velmora.Engine;
 using Xunit;
@@ -171,24 +172,22 @@ public class PanelTests
             SoundSystem.Ins.Init(true, 1f, true, 1f, API.Gui.uiCamera, (ISoundSerializer)table!));
         game.Settle();
         AudioSource ear = API.Gui.uiCamera!.GetComponent<AudioSource>()!;
-        API.Gui.ShowPanel<BagPanel>();
-        Assert.Equal("Open", Heard());
-        Hands.Tap(API.Gui.GetPanel<BagPanel>()!.GetGameObject("Root/btn")!);
-        Assert.Equal("Press", Heard());
+        Assert.Equal("Open", Hear(() => API.Gui.ShowPanel<BagPanel>()));
+        Assert.Equal("Press", Hear(() => Hands.Tap(API.Gui.GetPanel<BagPanel>()!.GetGameObject("Root/btn")!)));
         // Who gives way to another panel was not closed by anybody.
-        API.Gui.ShowPanel("Cover");
-        Assert.Equal("Open", Heard());
-        API.Gui.HidePanel("Cover");
-        Assert.Equal("Close", Heard());
-        API.Gui.ShowPanel<BagPanel>();
-        Assert.Null(Heard());
+        Assert.Equal("Open", Hear(() => API.Gui.ShowPanel("Cover")));
+        Assert.Equal("Close", Hear(() => API.Gui.HidePanel("Cover")));
+        Assert.Null(Hear(() => API.Gui.ShowPanel<BagPanel>()));
+        Assert.Equal("Message", Hear(() => API.CommonUI.ShowMsgBox("Go?", (int)PopWindowType.Both)));
+        Assert.Equal("Error", Hear(() => API.CommonUI.ShowFailedUIText("No")));
+        Assert.Equal("Message", Hear(() => API.CommonUI.ShowSucceedUIText("Yes")));
         API.Gui.switching = true;
-        API.Gui.DestroyPanel<BagPanel>();
-        Assert.Null(Heard());
+        Assert.Null(Hear(API.Gui.DestroyPanel<BagPanel>));
 
-        string? Heard()
+        string? Hear(Action deed)
         {
             ear.Clip = null;
+            deed();
             game.Settle();
             return ear.Clip == null ? null : ear.Clip.Name;
         }

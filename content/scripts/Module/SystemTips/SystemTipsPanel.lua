@@ -2,6 +2,9 @@
 SystemTipsPanel = {}
 
 local ITEMS = 4
+local MESSAGE, ERROR = 10015, 10013
+-- The colours of what did not work.
+local BAD_NEWS = { [0] = true, [9] = true }
 
 local color_of = require "Lua/Global/Colors.lua"
 local items = {}
@@ -39,6 +42,7 @@ function SystemTipsPanel:Tell(store)
     newest.text.Color = color_of(color)
     newest.item:Init(VarStore.CreateVarStore():AddString(text))
     newest.item.Index = 0
+    API.Sound:PlayUIAudio(BAD_NEWS[color] and ERROR or MESSAGE)
 end
 
 function SystemTipsPanel:OnHide() end
