@@ -107,6 +107,18 @@ public sealed class ModelTests : IDisposable
         Assert.Equal(Middle(guard, "chest", "idle", 0f), Middle(guard, "chest", "idle", 1f));
     }
 
+    [Fact]
+    public void The_feet_of_who_runs_tell_how_fast_he_goes()
+    {
+        // Half of a second for each step of 0.6, and through the air in a curve.
+        Model guard = Build(Guard.Replace("CLIPS", """
+            <Clip name="run" length="1" loops="true" steps="true">
+              <Key at="0" rightFoot.at="0,0,0.3"/><Key at="0.5" ease="Linear" rightFoot.at="0,0,-0.3"/><Key at="0.75" rightFoot.at="0,0.2,0"/>
+            </Clip>
+            """));
+        Assert.Equal([("idle", 0f), ("wave", 0f), ("run", 1.2f)], guard.Clips.Select(static clip => (clip.Name, MathF.Round(clip.Pace, 1))));
+    }
+
     [Theory]
     [InlineData("", 0.65f, 0.4f)]
     [InlineData("""<Clip name="wave"><Key at="0.5" leftArm="0,0,90"/></Clip>""", 0.65f, 0.65f)] // changes the usual one

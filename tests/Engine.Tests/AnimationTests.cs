@@ -158,6 +158,28 @@ public sealed class AnimationTests : IDisposable
         Assert.False(_player.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(0f, 1f)] // on the spot
+    [InlineData(1f, 0.5f)]
+    [InlineData(2f, 1f)]
+    [InlineData(3f, 1.5f)]
+    [InlineData(90f, 2f)] // thrown
+    public void Who_runs_takes_as_many_steps_as_his_way_needs(float speed, float steps)
+    {
+        Clip run = new("run", true, 1, new JointPose[61]) { Pace = 2f };
+        SceneObject runner = Figure(new Model(Body().Mesh) { Joints = Body().Joints, Clips = [run] });
+        AnimationPlayer player = runner.GetComponent<AnimationPlayer>()!;
+        player.Play("run");
+        _host.Step();
+        float start = player.Current!.Time;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            runner.Transform.Position += new Vector3(0f, 1f, speed / 60f);
+            _host.Step();
+        }
+        Assert.Equal(start + 0.5f * steps, player.Current.Time, 0.001f);
+    }
+
     [Fact]
     public void A_copy_of_a_figure_moves_by_itself()
     {

@@ -324,6 +324,45 @@ public class TreeTests
         Assert.Single(log.Take());
     }
 
+    private sealed class GoTo : NavigationTask
+    {
+        public Vector3 Place;
+
+        protected override TreeStatus OnUpdate()
+        {
+            SetDestination(Place);
+            return HasArrived() ? TreeStatus.Success : TreeStatus.Running;
+        }
+    }
+
+    [Fact]
+    public void A_task_that_walks_moves_the_agent_until_it_ends()
+    {
+        using HeadlessHost host = new();
+        SceneObject tile = new("tile") { Layer = Layers.Tile };
+        tile.AddComponent<BoxCollider>().Size = new Vector3(100, 0, 100);
+        tile.AddComponent<NavigationSurface>().Build();
+        BehaviorTree tree = Grow("""
+            <Sequence>
+              <GoTo place="0,0,10" speed="6" arriveDistance="2"/>
+              <GoTo place="0,0,30" stopOnTaskEnd="false" updateRotation="false"/>
+            </Sequence>
+            """);
+        NavigationAgent agent = tree.SceneObject.AddComponent<NavigationAgent>();
+        host.Run(1f);
+        Assert.Equal(6f, agent.Velocity.Z, 1);
+        tree.Pause();
+        host.Run(1f);
+        Assert.Equal(0f, agent.Velocity.Z);
+        tree.Resume();
+        Assert.True(host.RunUntil(() => agent.Destination.Z == 30f));
+        Assert.InRange(agent.Transform.Position.Z, 8f, 8.2f);
+        Assert.Equal((6f, false), (agent.Speed, agent.UpdateRotation));
+        tree.Stop();
+        host.Run(1f);
+        Assert.Equal(6f, agent.Velocity.Z, 1);
+    }
+
     [Fact]
     public void Ticking_allocates_nothing()
     {

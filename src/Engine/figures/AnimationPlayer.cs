@@ -4,10 +4,14 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// Moves the figure on the same object by the clips of its model, one at a time. When a clip has ended the figure keeps its
-/// last pose. Children that are named after attachments of the model move with it.
+/// last pose. Who runs takes as many steps as his way needs, so feet do not slide. Children that are named after attachments
+/// of the model move with it.
 /// </summary>
 public sealed class AnimationPlayer : Component
 {
+    // However slow or fast somebody runs, his legs keep to these shares of their own time.
+    private const float SlowestSteps = 0.4f, FastestSteps = 2f;
+
     private static readonly List<AnimationPlayer> s_all = [];
     private static readonly HashSet<(string Figure, string Clip)> s_missing = [];
     private static float s_lastStart;
@@ -26,6 +30,9 @@ public sealed class AnimationPlayer : Component
 
     [NotCopied]
     private float _fadeSeconds;
+
+    [NotCopied]
+    private Vector3 _place;
 
     // Where each joint is, and where it was when the present clip began.
     [NotCopied]
@@ -162,13 +169,26 @@ public sealed class AnimationPlayer : Component
         if (_state is { } state && (state.IsPlaying || state.Weight < 1f))
         {
             state.Weight = _fadeSeconds > 0f ? MathF.Min(state.Weight + seconds / _fadeSeconds, 1f) : 1f;
-            if (state.IsPlaying && state.Advance(seconds))
+            if (state.IsPlaying && state.Advance(seconds * Steps(state.Clip, seconds)))
             {
                 Stop();
             }
             Show(state);
         }
         TellStopped();
+    }
+
+    /// <summary>How fast the legs have to go for the way that the figure has come since the last frame. Who runs on the spot runs as the clip does.</summary>
+    private float Steps(Clip clip, float seconds)
+    {
+        if (clip.Pace == 0f)
+        {
+            return 1f;
+        }
+        Vector3 way = Transform.Position - _place;
+        _place += way;
+        float steps = MathF.Sqrt(way.X * way.X + way.Z * way.Z) / (clip.Pace * Transform.WorldScale.Z * seconds);
+        return steps > 0.01f ? Math.Clamp(steps, SlowestSteps, FastestSteps) : 1f;
     }
 
     private void Show(AnimationState state)

@@ -32,6 +32,9 @@ public sealed class Clip(string name, bool loops, int jointCount, JointPose[] po
     /// <summary>Whether it begins again at its end, with the same pose.</summary>
     public bool Loops { get; } = loops;
 
+    /// <summary>How many units a second the body has to go so that its feet stay where they stand; 0 when they say nothing about it.</summary>
+    public float Pace { get; init; }
+
     /// <summary>In seconds.</summary>
     public float Length => _last / PosesPerSecond;
 

@@ -24,6 +24,7 @@ internal static class ModelFile
         {
             writer.Write(clip.Name);
             writer.Write(clip.Loops);
+            writer.Write(clip.Pace);
             Write<JointPose>(clip.Poses);
         }
         writer.Write(model.Attachments.Length);
@@ -57,7 +58,11 @@ internal static class ModelFile
         return new Model(mesh)
         {
             Joints = joints,
-            Clips = Each(() => new Clip(reader.ReadString(), reader.ReadBoolean(), joints.Length, Read<JointPose>())),
+            Clips = Each(() =>
+            {
+                (string name, bool loops, float pace) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadSingle());
+                return new Clip(name, loops, joints.Length, Read<JointPose>()) { Pace = pace };
+            }),
             Attachments = Each(() => new Attachment(reader.ReadString(), reader.ReadInt32(), Read<Vector3>()[0])),
             Cubes = Each(() => new CubeGroup(Read<Vector2>(), Read<Vector3>())),
         };

@@ -50,8 +50,9 @@ public sealed class NavigationAgent : Component
         get => _destination ?? Transform.Position;
         set
         {
+            // Many say it anew in every frame; that is no reason to look for the way again.
+            PathPending |= value != _destination || !HasPath;
             _destination = value;
-            PathPending = true;
         }
     }
 

@@ -91,12 +91,14 @@ internal sealed class Body
         }
         return [.. moves.Values.Select(move =>
         {
-            JointPose[][] poses = [.. poser.Play(move).Select(pose => pose.Where((_, i) => _joints.Contains(_rig.Joints[i])).ToArray())];
+            JointPose[][] whole = poser.Play(move);
+            // The body may leave out joints of its skeleton.
+            JointPose[][] poses = [.. whole.Select(pose => pose.Where((_, i) => _joints.Contains(_rig.Joints[i])).ToArray())];
             if (_hasFloor && !move.Sinks)
             {
                 Array.ForEach(poses, pose => KeepAboveFloor(still, pose));
             }
-            return new Clip(move.Name, move.Loops, _joints.Length, [.. poses.SelectMany(static pose => pose)]);
+            return new Clip(move.Name, move.Loops, _joints.Length, [.. poses.SelectMany(static pose => pose)]) { Pace = move.Loops ? poser.Pace(whole) : 0f };
         })];
     }
 

@@ -34,6 +34,21 @@ internal sealed class Poser(IReadOnlyList<Joint> joints, Move stance, float stri
         return places;
     }
 
+    /// <summary>How fast the feet go backward while they are on the floor, in units a second; 0 for bodies that stay where they are.</summary>
+    public float Pace(JointPose[][] poses)
+    {
+        const float Lifted = 0.03f, Standing = 0.5f;
+        List<float> speeds = [];
+        foreach (Joint foot in joints.Where(static joint => joint.Stands))
+        {
+            Vector3[] way = [.. poses.Select(pose => Places(pose)[_numbers[foot]].Translation)];
+            float floor = way.Min(static place => place.Y) + Lifted;
+            speeds.AddRange(way.Zip(way.Skip(1)).Where(step => step.First.Y < floor && step.Second.Y < floor).Select(static step => (step.First.Z - step.Second.Z) / TimeStep));
+        }
+        speeds.Sort();
+        return speeds.Count > 0 && speeds[speeds.Count / 2] > Standing ? speeds[speeds.Count / 2] : 0f;
+    }
+
     private JointPose[] Pose(Move move, float time)
     {
         JointPose[] pose = new JointPose[joints.Count];
