@@ -23,7 +23,7 @@ internal sealed class CellsFit : TableRule
                 string table = other.Info.Name.Replace("Info", "");
                 foreach (string key in cell.Values.Select(NameIn).Where(key => key is not ("" or "null" or "0") && !book.Has(other.Info, key)))
                 {
-                    cell.Report($"there is no {table} '{key}'.");
+                    cell.Report($"{table} has no row '{key}'.");
                 }
             }
         }
