@@ -29,6 +29,10 @@ public class ListTests
         {
             base.SetData(data);
             Told.Add($"set {data}{(selected ? " selected" : "")}");
+            if (data is < 0)
+            {
+                throw new InvalidOperationException("no such level");
+            }
             if (Grows)
             {
                 ((RectTransform)Transform).Size = new Vector2(0f, 60f + (int)data! * 37 % 100);
@@ -186,6 +190,12 @@ public class ListTests
         Cell.Told.Clear();
         list.SetObjectsToFill(new List<int>());
         Assert.Equal(["clear 5"], Cell.Told);
+
+        // A cell that fails is told, and the others are shown.
+        list.SetObjectsToFill(new[] { 1, -2, 3 });
+        list.RefreshCells(true);
+        Assert.Equal([(1, 0f), (-2, 100f), (3, 200f)], InView(stage));
+        Assert.Contains("list = list index = 1 exception => System.InvalidOperationException: no such level", string.Concat(stage.Log.Take()));
         list.SetObjectsToFill((int[]?)null);
         Assert.Equal(["Warning: LoopScroolRect SetObjectsToFull values is null !"], stage.Log.Take());
     }
