@@ -45,8 +45,8 @@ internal static class Pile
         int round = 0;
         foreach ((string Name, string, bool IsWindow)[] order in Orders(s_panels).Where(order => order[0].Name == first))
         {
-            // From all at once to about half an animation between two of them.
-            int pause = round++ % 4;
+            // All at once, or one or two frames apart.
+            int pause = round++ % 3;
             foreach ((string name, _, _) in s_panels)
             {
                 API.Gui.ShowPanel(name);
