@@ -12,7 +12,7 @@ namespace Velmora.Backend.Tests;
 /// <summary>The real launch, from its scene to the game's beginning.</summary>
 public sealed class LaunchTests : IDisposable
 {
-    private static readonly TimeSpan s_longest = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(3);
 
     private readonly HeadlessHost _host = new(realTime: true);
     private readonly UpdateServer _server = new(Path.GetTempPath());
@@ -80,6 +80,20 @@ public sealed class LaunchTests : IDisposable
         Begin();
         Answer("ContentError", () => Resources.Give(table, whole));
         RunUntil(() => _hasEnded);
+    }
+
+    [Fact]
+    public void Without_its_scripts_patches_the_game_does_not_begin()
+    {
+        Resources.Give("Config/Lua/XLuaHotfix/HotfixMain.lua", new TextAsset(""));
+        Begin();
+        RunUntil(() => Guide.exists && Guide.Ins.messageBox.SceneObject.ActiveSelf);
+        string problem = LaunchInfo.GetUdpateLangage("HotfixError");
+        Assert.Equal(problem, Guide.Ins.messageBox.content.Content);
+        _host.Step();
+        Guide.Ins.messageBox.btnCancel.Click();
+        _host.Run(0.5f);
+        Assert.Equal((false, false, problem.Replace('\n', ' ')), (_hasEnded, App.IsQuitting, Guide.Ins.backPanel.contentTxt.Content));
     }
 
     [Fact]

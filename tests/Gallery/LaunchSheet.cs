@@ -22,13 +22,13 @@ internal sealed class LaunchSheet : Sheet
     protected override void Draw()
     {
         Put("<Interface/>");
-        Put("""<Canvas rect="fill" layer="UI"><CanvasScaler/><RawImage texture="Local/Textures/Launch"/></Canvas>""");
         foreach (Language.LanguageType language in Language.Languages)
         {
             Preferences.SetInt(Language.LanguageKey, (int)language);
             Language.Init(LocalDefine.Config);
+            SceneObject ground = Put("""<Canvas rect="fill" layer="UI"><CanvasScaler/><Cover/></Canvas>""");
             GuideBackPanel panel = Guide.Ins.backPanel;
-            panel.SetVersion("1.0.0 (1)");
+            panel.SetVersion("57");
             panel.SetPart(0.05f, 0.1f);
             panel.ShowInfo(LaunchInfo.GetUdpateLangage("GameInit"));
             Run(0.3f);
@@ -47,10 +47,11 @@ internal sealed class LaunchSheet : Sheet
                 Shoot();
             }
             Guide.Ins.Destroy();
+            EngineObject.Destroy(ground);
             Run(0.1f);
         }
     }
 
-    private static void Put(string template) =>
+    private static SceneObject Put(string template) =>
         SceneObject.Instantiate((SceneObject)Importers.Import(new AssetFile("Template", ".xml", Encoding.UTF8.GetBytes(template)))!);
 }

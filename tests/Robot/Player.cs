@@ -111,7 +111,7 @@ internal static class Player
 
     private static Task ExpectText(string panel, string path, string text) => Until(() =>
     {
-        string? shown = Sight.Control(panel, path).GetComponentInChildren<Text>()?.Content;
+        string? shown = Sight.Control(panel, path).GetComponentInChildren<Text>()?.Content.Replace('\n', ' ');
         return shown == text ? shown : throw new Fault($"it says '{shown}'");
     }, Patience);
 

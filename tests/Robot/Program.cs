@@ -1,4 +1,5 @@
 using Velmora.Backend;
+using Velmora.Engine;
 using Velmora.Robot;
 
 // Plays the real game in a real window, as the step files say; without arguments all of them.
@@ -6,6 +7,14 @@ if (args is [Game.Argument])
 {
     // Whatever this machine has published is no concern of a test.
     UpdateServer.OwnVersions = Path.GetFullPath("update");
+    if (Environment.GetEnvironmentVariable("KIND") is { Length: > 0 } kind)
+    {
+        // The ids of the update servers begin with the kind of build that they are for.
+        foreach (string text in (string[])["Local/Config/Build", "Local/Config/Login"])
+        {
+            Resources.Give(text, new TextAsset(Resources.Load<TextAsset>(text)!.Text.Replace("Out", kind)));
+        }
+    }
     Player.Begin();
     return Velmora.Desktop.Program.Main();
 }

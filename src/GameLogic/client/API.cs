@@ -57,9 +57,9 @@ public partial class API : Component
     public static SessionManager Session => SessionManager.Ins;
 
     /// <summary>Runs the scripts.</summary>
-    public static XLuaManager Lua => XLuaManager.Ins;
-
     public static CameraManager Camera => CameraManager.Ins;
+
+    public static XLuaManager Lua => XLuaManager.Ins;
 
     /// <summary>What the platform does for the game.</summary>
     public static SdkHelper Sdk => SdkHelper.Ins;

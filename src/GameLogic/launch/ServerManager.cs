@@ -34,17 +34,16 @@ public class ServerManager
 
     private static ServerInfo Read(XElement server) => new()
     {
-        No = Number(server, "No", -1),
+        No = Number(server, "No"),
         ID = server.Attribute("ID")?.Value,
         Name = server.Attribute("Name")?.Value,
-        Recommend = (ServerStyle)Number(server, "Recommended", 0),
-        NewService = (ServerStyle)Number(server, "New", 0),
-        State = (ServerState)Number(server, "State", 0),
+        Recommend = (ServerStyle)Number(server, "Recommended"),
+        NewService = (ServerStyle)Number(server, "New"),
+        State = (ServerState)Number(server, "State"),
         IP = server.Attribute("IP")?.Value,
-        Port = Number(server, "Port", 0),
-        Index = Number(server, "Index", -1),
+        Port = Number(server, "Port"),
+        Index = Number(server, "Index"),
     };
 
-    private static int Number(XElement server, string attribute, int missing) =>
-        server.Attribute(attribute) is { } number ? StringUtils.IntParse(number.Value, 0) : missing;
+    private static int Number(XElement server, string attribute) => StringUtils.IntParse(server.Attribute(attribute)?.Value, 0);
 }

@@ -69,7 +69,13 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["go back", "leave 3 covered", "shop stops, animations off", "enter 1 covered", "reset"], s_said);
         Assert.Equal((SceneType.LoginScene, SceneType.MainScene, true), (API.Scene.CurSceneType, API.Scene.PrevSceneType, API.SceneService.StateRunning<LoginSceneService>()));
         Assert.Equal((false, false, false), (IsCovered, API.Gui.switching, timer.runing));
-        _game.Settle();
+        // The player sees the cover, and then the login.
+        while (!API.Gui.TryGetShowPanel<LoginPanel>(out _))
+        {
+            Assert.Equal(Layers.UI, SceneObject.Find("TransitionPanel")!.Layer);
+            _game.Host.Step();
+        }
+        _game.Host.Run(1f);
         Assert.Equal(["LoginPanel"], SceneObject.FindWithTag("UIRoot")!.GetComponentsInChildren<CPanel>().Select(static panel => panel.SceneObject.Name));
         // There is nowhere to go back to.
         s_said.Clear();

@@ -33,6 +33,8 @@ public class SceneManager : Singler<SceneManager>, ISingler
         {
             LogUtils.Error("LuaSceneManager Create Failed.");
         }
+        API.UIService.Init();
+        API.SceneService.Init();
         API.GameEvent.Add(GameEventId.SCENE_SWITCH, OnSwitchScene);
     }
 

@@ -5,7 +5,7 @@ public abstract class EnvironmentStep : GuideStep
 {
     public override void ReTry() => Start();
 
-    public override string ToError() => $"{GetType().Name} Error !";
+    public override string ToError() => "";
 
     public override string ToMessage() => "";
 }

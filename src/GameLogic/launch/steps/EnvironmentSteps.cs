@@ -27,6 +27,8 @@ public class InitSdk : EnvironmentStep
         }
         Finish();
     }
+
+    public override string ToError() => "InitSdk Error !";
 }
 
 /// <summary>Settles where the assets lie, now that the language is known for good.</summary>
@@ -129,7 +131,10 @@ public class InitxLuaEnv : EnvironmentStep
         XLuaManager.Ins.InitLuaEnv();
         if (XLuaManager.Ins.CheckHotfix())
         {
-            Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.OkCannel, LaunchInfo.GetUdpateLangage("HotfixError"), App.Quit, null);
+            // Whoever declines stays here and can still read why.
+            string problem = LaunchInfo.GetUdpateLangage("HotfixError");
+            Guide.Ins.backPanel.ShowInfo(problem.Replace('\n', ' '));
+            Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.OkCannel, problem, App.Quit, null);
             return;
         }
         Finish();

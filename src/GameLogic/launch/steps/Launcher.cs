@@ -39,7 +39,7 @@ public class Launcher : Component
         ReadVersion();
         ReadAddresses();
         SetResolution();
-        Guide.Ins.backPanel.SetVersion($"{Config.LocalVersion} ({LaunchInfo.LocalAssetVersion})");
+        Guide.Ins.backPanel.SetVersion(StringUtils.ToStringNonAlloc(LaunchInfo.LocalAssetVersion));
         Destroy(SceneObject);
         GuideManager.Ins.StartGuide();
     }

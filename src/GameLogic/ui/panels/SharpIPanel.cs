@@ -10,6 +10,9 @@ public abstract class SharpIPanel : BaseIPanel
 {
     protected SharpIPanel(string prefabId) => prefabID = prefabId;
 
+    /// <summary>Whether the player sees the panel close. While the scene changes he sees nothing but the cover.</summary>
+    protected virtual bool isSeenClosing => !GuiHelper.Ins.switching;
+
     public override void OnStart()
     {
         started = true;
@@ -70,8 +73,7 @@ public abstract class SharpIPanel : BaseIPanel
 
     private void DestroyWhenClosed()
     {
-        // While the scene changes nobody sees the animation.
-        if (GuiHelper.Ins.switching || !IsStillClosing(DestroyWhenClosed))
+        if (!isSeenClosing || !IsStillClosing(DestroyWhenClosed))
         {
             DestroyPrefab();
         }
