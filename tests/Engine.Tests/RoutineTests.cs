@@ -36,7 +36,8 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal("x1a", Diary(0));
         Assert.Equal("x2b1|2|c|||d||", Diary(7));
         errand.IsDone = true;
-        Assert.Equal("e|", Diary(1));
+        // Whatever is yielded takes a frame, also when it is over already.
+        Assert.Equal("|e|", Diary(2));
         Assert.False(routine.IsRunning || other.IsRunning);
 
         IEnumerator All()
