@@ -40,7 +40,11 @@ public class NavigationTests
     public void The_floor_is_what_the_tiles_cover_less_a_margin()
     {
         using HeadlessHost host = new();
+        SceneObject idle = new("tile that waits in its pool") { Layer = Layers.Tile };
+        idle.Transform.Position = new Vector3(10000);
+        idle.AddComponent<BoxCollider>().Size = new Vector3(6, 0, 6);
         Lay(s_rooms);
+        Assert.False(Navigation.Nearest(new Vector3(10000, 0, 10000), 100f, out _));
         Assert.True(IsOnFloor(new Vector3(18, 0, 9)), "where tiles meet there is no edge");
         Assert.True(IsOnFloor(new Vector3(0.5f, 0, 0.5f)));
         Assert.False(IsOnFloor(new Vector3(0.4f, 0, 5)));

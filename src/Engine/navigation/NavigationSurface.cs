@@ -6,6 +6,9 @@ namespace Velmora.Engine;
 /// </summary>
 public sealed class NavigationSurface : Component
 {
+    // Farther from height 0 there is no floor: tiles that wait somewhere in a pool do not count.
+    private const float Reach = 1f;
+
     private Floor? _floor;
 
     public void Build()
@@ -16,7 +19,10 @@ public sealed class NavigationSurface : Component
             if (collider is BoxCollider && collider.SceneObject.Layer == Layers.Tile)
             {
                 Bounds box = collider.TakePlace();
-                tiles.Add(Rect.FromMinMax(Navigation.OnFloor(box.Min), Navigation.OnFloor(box.Max)));
+                if (MathF.Abs(box.Max.Y) < Reach)
+                {
+                    tiles.Add(Rect.FromMinMax(Navigation.OnFloor(box.Min), Navigation.OnFloor(box.Max)));
+                }
             }
         }
         _floor = FloorPlan.Draw(tiles);

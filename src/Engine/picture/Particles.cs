@@ -28,6 +28,9 @@ public enum Facing
 /// </summary>
 public sealed class Particles : Renderer
 {
+    // Turned by this much, each piece goes where there is still most room.
+    private const float GoldenAngle = 2.39996f;
+
     private static readonly Random s_random = new(1);
 
     private readonly List<Piece> _pieces = [];
@@ -35,6 +38,7 @@ public sealed class Particles : Renderer
     private float _time;
     private float _cycleStart;
     private float _unborn;
+    private float _turn = s_random.NextSingle() * MathF.Tau;
     private bool _hasBurst;
 
     private record struct Piece(Vector3 Origin, Vector3 Velocity, float Born, float Life, float Size, float Angle, float Spin);
@@ -194,7 +198,8 @@ public sealed class Particles : Renderer
 
     private void BearOne()
     {
-        (float sin, float cos) = MathF.SinCos(s_random.NextSingle() * MathF.Tau);
+        _turn = (_turn + GoldenAngle) % MathF.Tau;
+        (float sin, float cos) = MathF.SinCos(_turn);
         Vector3 aside = new(cos, sin, 0f);
         // Evenly over the cap of a ball that the cone cuts out.
         float along = 1f - s_random.NextSingle() * (1f - MathF.Cos(Cone * Maths.DegToRad));

@@ -75,14 +75,14 @@ internal sealed class Strike : Attack
     protected override void Land()
     {
         Vector3 ahead = Fighter.Heart + Transform.Forward;
-        Proving.Effect.Show(Effect, ahead, Transform.Rotation);
+        Flare.Show(Effect, ahead, Transform.Rotation);
         int count = Physics.Overlap(ahead, Radius, Fighter.Foes, s_found);
         foreach (Collider collider in s_found.AsSpan(0, count))
         {
             if (collider.GetComponent<Fighter>() is { Health: > 0 } foe)
             {
                 foe.Hurt(Damage, Transform.Position);
-                Proving.Effect.Show("effects/hits/HitPhysical", foe.Heart);
+                Flare.Show("effects/hits/HitPhysical", foe.Heart);
                 Sounds.Ins.Play("sounds/fight/Hit", foe.Heart);
             }
         }

@@ -41,7 +41,7 @@ internal sealed class Champion : Fighter
     private SharedFighter _chosen = null!;
     private SharedVector3 _place = null!;
     private SharedBool _walks = null!;
-    private Effect? _marker;
+    private Flare? _marker;
 
     public override int Foes { get; } = Layers.Mask("Monster");
 
@@ -75,7 +75,7 @@ internal sealed class Champion : Fighter
             else if (Physics.Ray(look.Origin, look.Direction, 200f, s_floor, out hit) && Navigation.Nearest(hit.Point, 2f, out Vector3 place))
             {
                 (_chosen.Value, _walks.Value, _place.Value) = (null, true, place);
-                Mark(Effect.Show("effects/hero/QuestZoneBlue", place).Stay());
+                Mark(Flare.Show("effects/hero/QuestZoneBlue", place).Stay());
             }
         }
         if (!_walks.Value)
@@ -84,7 +84,7 @@ internal sealed class Champion : Fighter
         }
     }
 
-    private void Mark(Effect? marker)
+    private void Mark(Flare? marker)
     {
         if (_marker != null)
         {

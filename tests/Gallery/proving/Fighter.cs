@@ -36,7 +36,11 @@ internal abstract class Fighter : ObjectWarp
         (Body, Agent, Mind) = (GetComponent<AnimationPlayer>()!, GetComponent<NavigationAgent>()!, GetComponent<BehaviorTree>()!);
     }
 
-    public override void Allocate() => SceneObject.SetActive(true);
+    public override void Allocate()
+    {
+        SceneObject.SetActive(true);
+        Mind.Run();
+    }
 
     public override void Recycle() => SceneObject.SetActive(false);
 

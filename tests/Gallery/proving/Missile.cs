@@ -31,7 +31,7 @@ internal sealed class Missile : ObjectWarp
         Vector3 place = Transform.Position, next = place + Transform.Forward * (Speed * Time.FixedDelta);
         if (Physics.Line(place, next, _foes, out RayHit hit))
         {
-            Effect.Show(_hit, hit.Point);
+            Flare.Show(_hit, hit.Point);
             Sounds.Ins.Play("sounds/fight/Hit", hit.Point);
             hit.SceneObject.GetComponent<Fighter>()!.Hurt(1, place);
             PoolMgr.Ins.Recycle(this);

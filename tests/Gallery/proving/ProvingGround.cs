@@ -64,7 +64,7 @@ internal sealed class ProvingGround : Component
         {
             Raider raider = PoolMgr.Ins.Get<Raider>("units/monsters/" + Raider.Kinds[Chance.Range(0, Raider.Kinds.Length)])!;
             raider.Agent.Warp(place);
-            Effect.Show("effects/world/Birth", place);
+            Flare.Show("effects/world/Birth", place);
             _raiders.Add(raider);
         }
     }

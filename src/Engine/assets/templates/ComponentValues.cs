@@ -73,6 +73,10 @@ internal readonly struct ComponentValues(SceneObject owner, SceneObject root)
         {
             return ValueText.Parse(text, type);
         }
+        if (text == "*" && typeof(Component).IsAssignableFrom(itemType))
+        {
+            return List(type, [.. owner.GetComponentsInChildren<Component>(includeInactive: true).Where(itemType.IsInstanceOfType)]);
+        }
         List<object?> items = [];
         foreach (string item in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {

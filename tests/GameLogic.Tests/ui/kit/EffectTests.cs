@@ -159,6 +159,29 @@ public class EffectTests
     }
 
     [Theory]
+    [InlineData("buffs")]
+    [InlineData("hero")]
+    [InlineData("hits")]
+    [InlineData("loot")]
+    [InlineData("skills")]
+    [InlineData("world")]
+    public void Every_effect_of_the_game_can_be_shown_again(string folder)
+    {
+        using HeadlessHost host = new();
+        EffectWatcher[] effects = [.. Resources.LoadAll<SceneObject>("effects/" + folder).Select(static effect => SceneObject.Instantiate(effect).GetComponent<EffectWatcher>()!)];
+        Assert.NotEmpty(effects);
+        host.Run(3f);
+        Array.ForEach(effects, static effect => effect.Stop());
+        host.Run(0.5f);
+        Assert.All(effects, static effect => Assert.Equal(0, Pieces(effect)));
+        Array.ForEach(effects, static effect => effect.ResetEffect());
+        host.Run(0.1f);
+        Assert.All(effects, static effect => Assert.True(Pieces(effect) > 0, effect.Name));
+
+        static int Pieces(EffectWatcher effect) => effect.SceneObject.GetComponentsInChildren<Particles>().Sum(static part => part.Count);
+    }
+
+    [Theory]
     [InlineData(true, 0f, 225f)]
     [InlineData(true, 80f, 225f)]
     [InlineData(false, 0f, 135f)]

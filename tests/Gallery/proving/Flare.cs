@@ -5,23 +5,23 @@ using Velmora.Engine;
 namespace Velmora.Gallery.Proving;
 
 /// <summary>Something to see for a moment. It comes from its pool and goes back by itself.</summary>
-internal sealed class Effect : ObjectWarp
+internal sealed class Flare : ObjectWarp
 {
     private const float Life = 1.5f;
 
     private float _end;
 
-    public static Effect Show(string effect, Vector3 place, Quaternion turn)
+    public static Flare Show(string effect, Vector3 place, Quaternion turn)
     {
-        Effect shown = PoolMgr.Ins.Get<Effect>(effect)!;
+        Flare shown = PoolMgr.Ins.Get<Flare>(effect)!;
         shown.Transform.SetPlace(place, turn);
         return shown;
     }
 
-    public static Effect Show(string effect, Vector3 place) => Show(effect, place, Quaternion.Identity);
+    public static Flare Show(string effect, Vector3 place) => Show(effect, place, Quaternion.Identity);
 
     /// <summary>Keeps it there until somebody ends it.</summary>
-    public Effect Stay()
+    public Flare Stay()
     {
         _end = float.PositiveInfinity;
         return this;
