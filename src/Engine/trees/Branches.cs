@@ -5,9 +5,6 @@ internal abstract class Branch : TreeTask
 {
     public TreeTask[] Children { get; set; } = [];
 
-    /// <summary>Whether exactly one child is needed.</summary>
-    public virtual bool IsSingle => false;
-
     internal override bool IsQuestion => Array.TrueForAll(Children, static child => child.IsQuestion);
 
     internal override void End()
@@ -123,8 +120,6 @@ internal sealed class Parallel : Branch
 /// <summary>Its child again and again, once a tick at most, whatever comes of it.</summary>
 internal sealed class Repeat : Branch
 {
-    public override bool IsSingle => true;
-
     internal override bool IsQuestion => false;
 
     protected override TreeStatus OnUpdate()
@@ -137,8 +132,6 @@ internal sealed class Repeat : Branch
 /// <summary>Success where its child fails, and the other way round.</summary>
 internal sealed class Invert : Branch
 {
-    public override bool IsSingle => true;
-
     protected override TreeStatus OnUpdate() => Children[0].Tick() switch
     {
         TreeStatus.Success => TreeStatus.Failure,

@@ -7,7 +7,7 @@ namespace Velmora.Gallery.Proving;
 /// <summary>The camera: it follows the champion, looks a little ahead of him and feels every blow.</summary>
 internal sealed class Eye : SinglerMono<Eye>
 {
-    private const float Distance = 18.5f, Ahead = 1.5f, Haste = 4f;
+    private const float Distance = 18.5f, Ahead = 1.5f, Haste = 7f;
 
     private static readonly Quaternion s_view = Maths.Euler(47f, 0f, 0f);
 

@@ -7,7 +7,7 @@ namespace Velmora.Gallery.Proving;
 /// <summary>A figure from its pool that fights. Its tree decides what it does; here is what happens to it.</summary>
 internal abstract class Fighter : ObjectWarp
 {
-    private const float Recoil = 8f;
+    private const float Recoil = 6f;
 
     private MeshRenderer _skin = null!;
     private Transform _heart = null!;
