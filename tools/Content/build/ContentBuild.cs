@@ -115,6 +115,10 @@ public sealed class ContentBuild(string sourceFolder, string packagedFolder, par
         {
             all = all.Concat(Directory.EnumerateFiles(code, "*.cs").Order(StringComparer.Ordinal).Select(file => _digests.GetOrAdd(file, DigestOf)));
         }
+        if (builder.Format is not null)
+        {
+            all = all.Append(_digests.GetOrAdd(Path.Combine(Project.Root, "src", "Engine", builder.Format), DigestOf));
+        }
         return Digest(Encoding.UTF8.GetBytes(string.Join('|', all)));
     }
 

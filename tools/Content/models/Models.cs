@@ -10,6 +10,8 @@ internal sealed class Models : Builder
 {
     private static readonly string[] s_shared = ["parts", "skeletons"];
 
+    public override string? Format => "figures/ModelFile.cs";
+
     public override string? KeyOf(string source) =>
         source.StartsWith("models/", StringComparison.Ordinal) && source.EndsWith(".xml", StringComparison.Ordinal) ? Keys.Of(source) : null;
 

@@ -11,6 +11,8 @@ internal sealed class Puppets : Builder
     /// <summary>A hundred units of a drawing are one of the world.</summary>
     public const float Scale = 0.01f;
 
+    public override string? Format => "figures/ModelFile.cs";
+
     public override string? KeyOf(string source) =>
         source.StartsWith("puppets/", StringComparison.Ordinal) && source.EndsWith(".svg", StringComparison.Ordinal) ? Keys.Of(source) : null;
 

@@ -5,6 +5,8 @@ internal sealed class Sounds : Builder
 {
     public const string Instruments = "sounds/instruments/";
 
+    public override string? Format => "sound/SoundFile.cs";
+
     public override string? KeyOf(string source) =>
         source.StartsWith("sounds/", StringComparison.Ordinal) && source.EndsWith(".xml", StringComparison.Ordinal) ? Keys.Of(source) : null;
 
