@@ -44,7 +44,9 @@ internal sealed class FightFigures : Figures
         {
             (float sin, float cos) = MathF.SinCos(i);
             SceneObject monster = Place("units/monsters/" + s_monsters[i % s_monsters.Length], middle + new Vector3(sin, 0f, cos) * (5f + i / 4f));
-            monster.GetComponent<BehaviorTree>()!.Asset = mind;
+            BehaviorTree tree = monster.GetComponent<BehaviorTree>()!;
+            tree.Asset = mind;
+            tree.Run();
             AddHead(hud, monster);
             monsters.Add(monster.Transform);
         }

@@ -18,7 +18,8 @@ internal sealed class ProvingFigures : Figures
         host.Step();
         // He only stands there, so none of them falls.
         ground.Champion.GetComponent<BehaviorTree>()!.Enabled = false;
-        host.Run(60f);
+        // Until every pool has lent out as many as it ever will.
+        host.Run(240f);
         int frame = 0;
         void Step()
         {

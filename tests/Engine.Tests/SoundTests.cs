@@ -176,20 +176,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Mixing_allocates_nothing()
+    public void Playing_allocates_nothing_and_no_sound_cuts_another_short()
     {
         float[] output = new float[960];
+        AudioClip blow = Level(0.1f, 0.015f);
         (_source.Clip, _source.Loop) = (Level(0.5f), true);
         _source.Play();
-        for (int i = 0; i < 3; i++)
+        long before = 0;
+        float least = 1f;
+        for (int i = 0; i < 20; i++)
         {
-            _source.PlayOneShot(Level(0.1f, 0.01f));
+            // After the first few, voices that have fallen silent play the next blows.
+            before = i == 10 ? GC.GetAllocatedBytesForCurrentThread() : before;
+            _source.PlayOneShot(blow);
             Mixer.Mix(output);
+            least = i == 0 ? least : MathF.Min(least, output[0]);
         }
-        _source.PlayOneShot(Level(0.1f, 0.01f));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Mixer.Mix(output);
-        Mixer.Mix(output);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0.5f + 0.1f + 0.1f, least, 3);
     }
 }

@@ -135,7 +135,7 @@ internal sealed class AssetStore
     }
 
     /// <summary>The asset itself, or its first part of the type.</summary>
-    public static EngineObject? Part(EngineObject? main, Type type) => Parts(main, type).FirstOrDefault();
+    public static EngineObject? Part(EngineObject? main, Type type) => main != null && type.IsInstanceOfType(main) ? main : Parts(main, type).FirstOrDefault();
 
     private static IEnumerable<EngineObject> Parts(EngineObject? main, Type type)
     {

@@ -73,17 +73,20 @@ public sealed class AudioSource : Component
     public void Play()
     {
         _voice?.Stop();
-        _voice = Begin(Clip, _loops);
+        _voice = new Voice();
+        Begin(_voice, Clip, _loops);
     }
 
     /// <summary>Plays the clip once, beside everything else.</summary>
     public void PlayOneShot(AudioClip? clip)
     {
-        _once.RemoveAll(static voice => voice.IsOver);
-        if (Begin(clip, loops: false) is { } voice)
+        Voice? voice = _once.Find(static voice => voice.IsSilent);
+        if (voice is null)
         {
+            voice = new Voice();
             _once.Add(voice);
         }
+        Begin(voice, clip, loops: false);
     }
 
     public void Stop()
@@ -116,16 +119,14 @@ public sealed class AudioSource : Component
 
     private static bool IsOn(Voice? voice) => voice is { IsOver: false, IsPaused: false };
 
-    private Voice? Begin(AudioClip? clip, bool loops)
+    private void Begin(Voice voice, AudioClip? clip, bool loops)
     {
-        if (clip == null || !IsActiveAndEnabled)
+        if (clip != null && IsActiveAndEnabled)
         {
-            return null;
+            voice.Loops = loops;
+            Tune(voice);
+            Mixer.Play(voice, clip.NextTake(), Priority);
         }
-        Voice voice = new(clip.NextTake(), Priority) { Loops = loops };
-        Tune(voice);
-        Mixer.Add(voice);
-        return voice;
     }
 
     private void SetPaused(bool paused)

@@ -19,11 +19,12 @@ internal static class Mixer
     private static float s_opening = 1f;
     private static float s_loudest = 1f;
 
-    /// <summary>Lets the voice be heard, before all others that are as important.</summary>
-    public static void Add(Voice voice)
+    /// <summary>Lets the voice play a sound, heard before all others that are as important.</summary>
+    public static void Play(Voice voice, Take take, int priority)
     {
         lock (s_lock)
         {
+            voice.Begin(take, priority);
             int index = 0;
             while (index < s_voices.Count && s_voices[index].Priority < voice.Priority)
             {

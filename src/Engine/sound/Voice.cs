@@ -2,19 +2,21 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// A sound while it plays. The game sets what it wants, and the voice follows within milliseconds, so that nothing
-/// clicks. It is moved by the thread of the sound device, or by the game's clock where there is none.
+/// clicks. It is moved by the thread of the sound device, or by the game's clock where there is none. Once it is silent
+/// it can play another sound.
 /// </summary>
-internal sealed class Voice(Take take, int priority)
+internal sealed class Voice
 {
     // The whole way from silence to full volume takes 5 ms.
     private const float Slew = 1f / (0.005f * Mixer.Rate);
 
+    private Take _take = null!;
     private double _at;
     private float _left;
     private float _right;
     private bool _hasBegun;
 
-    public int Priority { get; } = priority;
+    public int Priority { get; private set; }
 
     public float Left { get; set; }
 
@@ -27,14 +29,20 @@ internal sealed class Voice(Take take, int priority)
     public bool IsPaused { get; set; }
 
     /// <summary>Whether nothing more will come: it has played to its end, or was stopped.</summary>
-    public bool IsOver { get; private set; }
+    public bool IsOver { get; private set; } = true;
 
     /// <summary>Whether the mixer can forget it.</summary>
-    public bool IsSilent { get; private set; }
+    public bool IsSilent { get; private set; } = true;
 
     public bool IsAudible => !IsOver && !IsPaused && Left + Right > 0f;
 
-    private double Step => (double)Pitch * take.Rate / Mixer.Rate;
+    private double Step => (double)Pitch * _take.Rate / Mixer.Rate;
+
+    public void Begin(Take take, int priority)
+    {
+        (_take, Priority, _at) = (take, priority, 0.0);
+        _hasBegun = IsPaused = IsOver = IsSilent = false;
+    }
 
     public void Stop() => IsOver = true;
 
@@ -54,7 +62,7 @@ internal sealed class Voice(Take take, int priority)
             if (_left + _right > 0f)
             {
                 output[i] += _left * Sample(0);
-                output[i + 1] += _right * Sample(take.Channels - 1);
+                output[i + 1] += _right * Sample(_take.Channels - 1);
             }
             else if (IsOver || IsPaused)
             {
@@ -78,13 +86,13 @@ internal sealed class Voice(Take take, int priority)
     private void Move(double distance)
     {
         _at += distance;
-        if (_at < take.Length)
+        if (_at < _take.Length)
         {
             return;
         }
         if (Loops)
         {
-            _at %= take.Length;
+            _at %= _take.Length;
         }
         else
         {
@@ -103,14 +111,14 @@ internal sealed class Voice(Take take, int priority)
 
     private float At(int index, int channel)
     {
-        if ((uint)index >= (uint)take.Length)
+        if ((uint)index >= (uint)_take.Length)
         {
             if (!Loops)
             {
                 return 0f;
             }
-            index = (index + take.Length) % take.Length;
+            index = (index + _take.Length) % _take.Length;
         }
-        return take.Samples[index * take.Channels + channel] / 32768f;
+        return _take.Samples[index * _take.Channels + channel] / 32768f;
     }
 }

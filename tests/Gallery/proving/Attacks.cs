@@ -65,7 +65,7 @@ internal abstract class Attack : ActionTask
 }
 
 /// <summary>Hurts all foes in front.</summary>
-internal sealed class Strike : Attack
+internal sealed class Blow : Attack
 {
     public float Radius = 1f;
     public int Damage = 1;

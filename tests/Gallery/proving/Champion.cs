@@ -21,7 +21,7 @@ internal sealed class Champion : Fighter
               <Sequence abort="true">
                 <Stands target="$Chosen"/>
                 <Approach target="$Chosen" reach="7"/>
-                <Strike target="$Chosen" clip="whirl" moment="0.62" rush="30" radius="2.2" damage="9" effect="effects/skills/Slash" sound="sounds/fight/Slash"/>
+                <Blow target="$Chosen" clip="whirl" moment="0.62" rush="30" radius="2.2" damage="9" effect="effects/skills/Slash" sound="sounds/fight/Slash"/>
               </Sequence>
               <Sequence abort="true">
                 <IsOn flag="$Walks"/>
@@ -29,7 +29,7 @@ internal sealed class Champion : Fighter
               </Sequence>
               <Sequence>
                 <SeesFoe target="$Near" distance="2.6"/>
-                <Strike target="$Near" clip="slash" moment="0.5" rush="6" radius="1.5" damage="1" effect="effects/skills/Slash" sound="sounds/fight/Swing"/>
+                <Blow target="$Near" clip="slash" moment="0.5" rush="6" radius="1.5" damage="1" effect="effects/skills/Slash" sound="sounds/fight/Swing"/>
               </Sequence>
             </Selector>
           </Repeat>

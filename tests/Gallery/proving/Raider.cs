@@ -9,10 +9,10 @@ internal sealed class Raider : Fighter
     /// <summary>How each kind fights: from how far, how many blows it takes, and its attack.</summary>
     private static readonly Dictionary<string, (float Reach, int Health, string Attack)> s_kinds = new()
     {
-        ["Jackal"] = (2f, 2, """<Strike target="$Foe" clip="thrust" moment="0.46" rush="5" effect="effects/skills/Sting" sound="sounds/fight/Swing"/>"""),
-        ["Beetle"] = (2.4f, 3, """<Strike target="$Foe" clip="ram" moment="0.5" rush="9" effect="effects/skills/Bite" sound="sounds/fight/Bite"/>"""),
-        ["Scorpion"] = (2.2f, 2, """<Strike target="$Foe" clip="sting" moment="0.5" effect="effects/skills/Sting" sound="sounds/fight/Swing"/>"""),
-        ["Brute"] = (2.2f, 5, """<Strike target="$Foe" clip="slam" moment="0.52" radius="1.8" effect="effects/skills/Smash" sound="sounds/fight/Smash"/>"""),
+        ["Jackal"] = (2f, 2, """<Blow target="$Foe" clip="thrust" moment="0.46" rush="5" effect="effects/skills/Sting" sound="sounds/fight/Swing"/>"""),
+        ["Beetle"] = (2.4f, 3, """<Blow target="$Foe" clip="ram" moment="0.5" rush="9" effect="effects/skills/Bite" sound="sounds/fight/Bite"/>"""),
+        ["Scorpion"] = (2.2f, 2, """<Blow target="$Foe" clip="sting" moment="0.5" effect="effects/skills/Sting" sound="sounds/fight/Swing"/>"""),
+        ["Brute"] = (2.2f, 5, """<Blow target="$Foe" clip="slam" moment="0.52" radius="1.8" effect="effects/skills/Smash" sound="sounds/fight/Smash"/>"""),
         ["Imp"] = (9f, 1, """<Shoot target="$Foe" clip="spit" moment="0.53" effect="effects/skills/StaffShot" hit="effects/hits/HitChaos" sound="sounds/fight/ChaosCast"/>"""),
         ["SunDisc"] = (10f, 2, """<Shoot target="$Foe" clip="flare" moment="0.5" effect="effects/skills/EmberShot" hit="effects/hits/HitFire" sound="sounds/fight/FireCast"/>"""),
     };
