@@ -211,6 +211,32 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal("dear", File.ReadAllText(Installed("cache/save")));
     }
 
+    [Theory]
+    [InlineData("bundles/1.0.1/AssetBundles.xml")]
+    [InlineData("version/1.0.1-full.xml")]
+    [InlineData("patch/1.0.1-full/1.pack")]
+    public void When_published_files_are_damaged_the_next_version_reaches_everybody_as_a_whole(string file)
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        File.WriteAllText(Path.Combine(_publisher.Published, file), "<");
+        Assert.Equal("1.0.2", _publisher.Publish());
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void Nothing_is_published_over_a_list_that_is_not_ours_and_a_lost_one_can_be_made_up_for()
+    {
+        _publisher.Publish();
+        AssertUpdates();
+        File.Delete(Path.Combine(_publisher.Published, "version/version.cfg.sig"));
+        Assert.Contains("Put the right list or key back.", Assert.Throws<InvalidDataException>(_publisher.Publish).Message);
+        Directory.Delete(_publisher.Published, recursive: true);
+        _publisher.Release("1.0.1");
+        Assert.Equal("1.0.2", _publisher.Publish());
+        AssertUpdates();
+    }
+
     /// <summary>What lies where updates are installed.</summary>
     private IEnumerable<string?> Downloads => Directory.GetFileSystemEntries(Installed("")).Select(Path.GetFileName);
 

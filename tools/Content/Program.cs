@@ -25,6 +25,7 @@ internal static class Program
                 return 2;
         }
     }
+
     private static bool Build()
     {
         bool isGood = new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out);
@@ -40,8 +41,16 @@ internal static class Program
             return false;
         }
         using SigningKey key = new(Project.SigningKey);
-        Version? version = new PublishedVersions(Project.Published, key).Publish(Project.Packaged);
-        Console.WriteLine(version is null ? "Nothing has changed since the last version." : $"Version {version} is published.");
-        return true;
+        try
+        {
+            Version? version = new PublishedVersions(Project.Published, key).Publish(Project.Packaged);
+            Console.WriteLine(version is null ? "Nothing has changed since the last version." : $"Version {version} is published.");
+            return true;
+        }
+        catch (InvalidDataException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return false;
+        }
     }
 }

@@ -1,8 +1,10 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 using Velmora.BasicLib.Assets;
 using Velmora.BasicLib.Download;
+using Velmora.Engine;
 
 namespace Velmora.Content.Publish;
 
@@ -23,15 +25,15 @@ public sealed class PublishedVersions(string folder, SigningKey key)
     public Version? Publish(string packagedFolder)
     {
         ProgramVersion program = ProgramVersion.Read(packagedFolder);
-        XElement list = File.Exists(_list) ? XElement.Load(_list) : new XElement("Version");
+        XElement list = ReadList();
         Version? former = Version.TryParse(list.Attribute("version")?.Value, out Version? newest) ? newest : null;
         Version version = Next(former > program.Content ? former : program.Content);
         string bundles = BundlesOf(version);
-        int number = program.List + list.Elements().Count() + 1;
+        int number = program.List + version.Build - Math.Max(program.Content.Build, 0);
         Publication.Write(packagedFolder, number, bundles);
-        List<VersionAssetData> files = FilesIn(bundles), changed = former is null ? [] : [.. files.Except(VersionAssetData.Read(File.ReadAllText(ListOf(former))))];
+        List<VersionAssetData> files = FilesIn(bundles), changed = [.. files.Except(former is null ? [] : FilesOf(former, list))];
         // The resource list differs in its number at least.
-        if (former is not null && changed.TrueForAll(static file => file.path == BundleHelper.s_resConfigName))
+        if (changed.TrueForAll(static file => file.path == BundleHelper.s_resConfigName))
         {
             Directory.Delete(bundles, recursive: true);
             return null;
@@ -41,15 +43,77 @@ public sealed class PublishedVersions(string folder, SigningKey key)
             .Save(ListOf(version));
         PackWriter packs = new(bundles);
         list.Elements().Where(static entry => entry.Attribute("version")!.Value == VersionBaseData.FULL.ToString()).Remove();
-        list.AddFirst(WriteEntry(packs, VersionBaseData.FULL, version + FullPackage, files));
-        if (former is not null)
+        XElement full = WriteEntry(packs, VersionBaseData.FULL, version + FullPackage, files), patch;
+        if (changed.Count < files.Count)
         {
-            list.Add(WriteEntry(packs, version, version.ToString(), changed));
+            patch = WriteEntry(packs, version, version.ToString(), changed);
         }
+        else
+        {
+            // Whoever has an older version, of which nothing is known here, needs everything as well.
+            patch = new XElement(full);
+            patch.SetAttributeValue("version", version);
+        }
+        list.AddFirst(full);
+        list.Add(patch);
         list.SetAttributeValue("version", version);
         key.WriteSigned(_list, Encoding.UTF8.GetBytes(list.ToString()));
-        DeleteOld(version, former);
+        DeleteOld(list, version, former);
         return version;
+    }
+
+    /// <summary>The list of versions; an empty one before the first.</summary>
+    private XElement ReadList()
+    {
+        if (!Directory.Exists(folder))
+        {
+            return new XElement("Version");
+        }
+        if (!key.HasSigned(_list))
+        {
+            throw new InvalidDataException($"""
+                {_list} is missing, damaged, or signed with another key than {key.Place}.
+                Put the right list or key back. Without that key, programs in the world accept no version any more.
+                If the list is lost for good, delete {folder} and make the last version's number the first part of content/local/Config/Version.txt.
+                """);
+        }
+        return XElement.Load(_list);
+    }
+
+    /// <summary>The bundles of a version that was published. When anything is wrong with what the list offers, it is emptied, and so is the result.</summary>
+    private List<VersionAssetData> FilesOf(Version version, XElement list)
+    {
+        try
+        {
+            foreach (XElement entry in list.Elements())
+            {
+                Check(entry);
+            }
+            return VersionAssetData.Read(File.ReadAllText(ListOf(version)));
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or XmlException)
+        {
+            Log.Warning($"{fault.Message} So the older versions are withdrawn, and everybody fetches this one as a whole.");
+            list.RemoveNodes();
+            return [];
+        }
+    }
+
+    private void Check(XElement entry)
+    {
+        string descriptor = Path.Combine(folder, "version", entry.Attribute("file")!.Value);
+        if (Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(descriptor))) != entry.Attribute("sha256")!.Value)
+        {
+            throw new InvalidDataException($"{descriptor} is damaged.");
+        }
+        foreach (XElement pack in XElement.Load(descriptor).Elements())
+        {
+            string path = Path.Combine(folder, "patch", entry.Attribute("patch")!.Value, pack.Attribute("Path")!.Value);
+            if (new FileInfo(path).Length != (long)pack.Attribute("Size")!)
+            {
+                throw new InvalidDataException($"{path} is damaged.");
+            }
+        }
     }
 
     private XElement WriteEntry(PackWriter packs, Version version, string name, IEnumerable<VersionAssetData> files)
@@ -65,11 +129,11 @@ public sealed class PublishedVersions(string folder, SigningKey key)
             new XAttribute("sha256", Convert.ToHexString(SHA256.HashData(document))));
     }
 
-    /// <summary>Keeps the full package before this one for those who are downloading it.</summary>
-    private void DeleteOld(Version version, Version? former)
+    /// <summary>Keeps what the list names, and the full package before this one for those who are downloading it.</summary>
+    private void DeleteOld(XElement list, Version version, Version? former)
     {
-        string[] kept = [BundlesOf(version), PackageOf(version), PackageOf(former)];
-        string[] all = [.. Directory.GetDirectories(Path.Combine(folder, "bundles")), .. Directory.GetDirectories(Path.Combine(folder, "patch"), "*" + FullPackage)];
+        string[] kept = [BundlesOf(version), PackageOf(former), .. list.Elements().Select(entry => Path.Combine(folder, "patch", entry.Attribute("patch")!.Value))];
+        string[] all = [.. Directory.GetDirectories(Path.Combine(folder, "bundles")), .. Directory.GetDirectories(Path.Combine(folder, "patch"))];
         foreach (string one in all.Except(kept))
         {
             Directory.Delete(one, recursive: true);

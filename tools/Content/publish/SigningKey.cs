@@ -12,6 +12,7 @@ public sealed class SigningKey : IDisposable
 
     public SigningKey(string file)
     {
+        Place = file;
         if (!File.Exists(file))
         {
             using ECDsa fresh = ECDsa.Create(ECCurve.NamedCurves.nistP256);
@@ -30,6 +31,9 @@ public sealed class SigningKey : IDisposable
         _key.ImportFromPem(File.ReadAllText(file));
     }
 
+    /// <summary>The path of its file.</summary>
+    public string Place { get; }
+
     /// <summary>The half by which the game knows what was signed here.</summary>
     public string PublicHalf => _key.ExportSubjectPublicKeyInfoPem();
 
@@ -39,6 +43,10 @@ public sealed class SigningKey : IDisposable
         Replace(path + PublisherKey.ENDING, _key.SignData(document, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence));
         Replace(path, document);
     }
+
+    /// <summary>Whether a document is there, as this key has signed it.</summary>
+    public bool HasSigned(string path) => File.Exists(path) && File.Exists(path + PublisherKey.ENDING) &&
+        _key.VerifyData(File.ReadAllBytes(path), File.ReadAllBytes(path + PublisherKey.ENDING), HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
 
     public void Dispose() => _key.Dispose();
 
