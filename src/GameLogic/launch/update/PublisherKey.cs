@@ -4,7 +4,7 @@ using Launch;
 namespace Velmora.BasicLib.Download;
 
 /// <summary>The packaged half of the key with which versions are published. It tells our documents from all others, whichever way they came.</summary>
-public static class PublisherKey
+public sealed class PublisherKey(string pem)
 {
     /// <summary>Where the packaged half lies.</summary>
     public const string ASSET = LocalDefine.Config + "UpdateKey";
@@ -12,16 +12,22 @@ public static class PublisherKey
     /// <summary>The signature of a document lies beside it, under its name and this ending.</summary>
     public const string ENDING = ".sig";
 
-    /// <summary>Refuses a document that was not signed, or changed afterwards, with an exception.</summary>
-    public static void Check(byte[] document, byte[] signature)
+    /// <summary>Reads it, on the main thread.</summary>
+    public static PublisherKey Load()
     {
         TextAsset? key = Resources.Load<TextAsset>(ASSET);
-        if (key == null)
+        return new PublisherKey(key == null ? "" : key.Text);
+    }
+
+    /// <summary>Refuses a document that was not signed, or changed afterwards, with an exception. The first time takes longer than a frame should.</summary>
+    public void Check(byte[] document, byte[] signature)
+    {
+        if (pem.Length == 0)
         {
             throw new InvalidDataException("This build has no key to check it with.");
         }
         using ECDsa checker = ECDsa.Create();
-        checker.ImportFromPem(key.Text);
+        checker.ImportFromPem(pem);
         if (!checker.VerifyData(document, signature, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence))
         {
             throw new InvalidDataException("Its signature is not ours.");

@@ -15,8 +15,10 @@ public class ContrastHotfix(DownNodeManager nodeManager) : LauncherNodeBase(node
     {
         try
         {
-            versions = m_nodeManager.Get<ReadWriteHotfix>().m_versionDataList.ConvertAll(Read);
+            List<VersionBaseData> chosen = m_nodeManager.Get<ReadWriteHotfix>().m_versionDataList;
+            PublisherKey key = PublisherKey.Load();
             // To read all that is here already takes longer than a frame has time.
+            versions = await Background.Run(() => chosen.ConvertAll(version => Read(version, key)));
             missing = await Background.Run(() => versions.Select(MissingOf).Where(static files => files.Count > 0).ToList());
         }
         catch (Exception fault)
@@ -31,10 +33,10 @@ public class ContrastHotfix(DownNodeManager nodeManager) : LauncherNodeBase(node
     public void Forget() => versions = [];
 
     /// <summary>Reads the descriptor of a version. An exception says what is wrong with it.</summary>
-    private static List<CombineAsset> Read(VersionBaseData version)
+    private static List<CombineAsset> Read(VersionBaseData version, PublisherKey key)
     {
         byte[] descriptor = File.ReadAllBytes(version.descriptor.localfile);
-        PublisherKey.Check(descriptor, File.ReadAllBytes(version.signature.localfile));
+        key.Check(descriptor, File.ReadAllBytes(version.signature.localfile));
         return CombineAsset.Read(Encoding.UTF8.GetString(descriptor), version);
     }
 

@@ -33,17 +33,22 @@ public class RequestVer(DownNodeManager nodeManager) : LauncherNodeBase(nodeMana
         }
         else
         {
-            Read(list.Bytes, signature.Bytes);
+            PublisherKey key = PublisherKey.Load();
+            System.Threading.Tasks.Task reading = Background.Run(() => Read(list.Bytes, signature.Bytes, key));
+            while (!reading.IsCompleted)
+            {
+                yield return null;
+            }
         }
         LogUtils.Log("请求服务器版本信息 svr=", svr.ToString(), "  PackageType=", DownNodeManager.GetPackageType.ToString());
         Comp();
     }
 
-    private void Read(byte[] list, byte[] signature)
+    private void Read(byte[] list, byte[] signature, PublisherKey key)
     {
         try
         {
-            PublisherKey.Check(list, signature);
+            key.Check(list, signature);
             XElement root = ConfigDocument.Read(Encoding.UTF8.GetString(list), "Version") ?? throw new InvalidDataException("There is no <Version>.");
             entries = [.. root.Elements("item").Select(VersionBaseData.Read)];
             svr = Version.Parse(root.Need("version"));
