@@ -6,7 +6,7 @@ using Velmora.Robot;
 if (args is [Game.Argument])
 {
     // Whatever this machine has published is no concern of a test.
-    UpdateServer.OwnVersions = Path.GetFullPath("update");
+    UpdateServer.OwnVersions = Path.GetFullPath(Run.Versions);
     if (Environment.GetEnvironmentVariable("KIND") is { Length: > 0 } kind)
     {
         // The ids of the update servers begin with the kind of build that they are for.

@@ -1,10 +1,15 @@
 using System.Diagnostics;
+using Velmora.Content;
+using Velmora.Content.Publish;
 
 namespace Velmora.Robot;
 
 /// <summary>One step file, played in a fresh home until its end or the first step that does not hold.</summary>
 internal sealed class Run(string file)
 {
+    /// <summary>The folder of the versions that the game's own server offers in this run.</summary>
+    public const string Versions = "update";
+
     private const int LastWords = 25;
 
     private readonly string _folder = Path.Combine("artifacts", "robot", Path.GetFileNameWithoutExtension(file));
@@ -56,6 +61,12 @@ internal sealed class Run(string file)
                 {
                     string[] parts = rest.Split(' ', 2);
                     _surroundings[parts[0]] = parts.Length > 1 ? parts[1] : "";
+                    continue;
+                }
+                if (verb == "publish")
+                {
+                    using SigningKey key = new(Project.SigningKey);
+                    new PublishedVersions(Path.Combine(_folder, Versions), key).Publish(Project.Packaged);
                     continue;
                 }
                 game ??= new Game(_folder, _surroundings, Hear);

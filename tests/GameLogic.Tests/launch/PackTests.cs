@@ -44,6 +44,8 @@ public sealed class PackTests : IDisposable
         ZipUtils.DecompressFileLZMA(_folder + "new/back", _folder + "theirs.lzma");
         Assert.Equal(s_content, File.ReadAllBytes(_folder + "ours"));
         Assert.Equal(s_content, File.ReadAllBytes(_folder + "new/back"));
+        ZipUtils.DecompressFileLZMA(_folder, "new/back", ZipUtils.CompressBytesLZMA([1, 2]));
+        Assert.Equal([1, 2], File.ReadAllBytes(_folder + "new/back"));
     }
 
     [Theory]

@@ -37,4 +37,34 @@ public class VersionTests
         File.Delete(path);
         Assert.Null(LoadDownRecordFile.Read(path));
     }
+
+    [Fact]
+    public void The_records_of_versions_are_deleted_last_and_the_saves_never()
+    {
+        using HeadlessHost host = new();
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
+        string[] files = ["AssetBundles", "down_version.text", "down_version.text.next", "resources/a.velpack", "zebra", "cache/save"];
+        foreach (string file in files)
+        {
+            string path = ProjectPath.GetAssetbundletPath(file);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, "");
+        }
+        List<string?> deleted = [];
+        using ManualResetEventSlim isOver = new();
+        using FileSystemWatcher watcher = new(ProjectPath.AssetBundlePath);
+        watcher.Deleted += (_, file) =>
+        {
+            deleted.Add(file.Name);
+            if (file.Name == "down_version.text.next")
+            {
+                isOver.Set();
+            }
+        };
+        watcher.EnableRaisingEvents = true;
+        DownLoadConfig.DelectDir();
+        isOver.Wait();
+        Assert.Equal(["AssetBundles", "resources", "zebra", "down_version.text", "down_version.text.next"], deleted);
+        Assert.True(File.Exists(ProjectPath.GetAssetbundletPath("cache/save")));
+    }
 }

@@ -1,3 +1,5 @@
+using Velmora.BasicLib.Download;
+
 namespace Launch;
 
 /// <summary>What the player sees of the launch: what it is doing, how far it is, and a way to repair the game at any moment.</summary>
@@ -46,7 +48,7 @@ public class GuideBackPanel : Component
     private static void Repair()
     {
         API.Setting.SetClientVersion("0");
-        Preferences.SetString(App.Identifier, "0");
+        DownNodeManager.SetClientVersion("0");
         App.Quit();
     }
 }

@@ -24,10 +24,14 @@ public static class DownLoadConfig
     /// <summary>The folder of the failure log.</summary>
     public static string LocalDownPath => ProjectPath.GetAssetbundletPath("temp");
 
-    /// <summary>Deletes all that was ever downloaded; the next start begins with what came with the program. The saves stay.</summary>
+    /// <summary>
+    /// Deletes all that was ever downloaded; the next start begins with what came with the program. The saves stay.
+    /// The records of versions go last: as long as they are there, a deletion that was broken off is begun again.
+    /// </summary>
     public static void DelectDir()
     {
-        foreach (string entry in Directory.Exists(HotFixDirPath) ? Directory.GetFileSystemEntries(HotFixDirPath) : [])
+        string[] entries = Directory.Exists(HotFixDirPath) ? Directory.GetFileSystemEntries(HotFixDirPath) : [];
+        foreach (string entry in entries.OrderBy(static entry => Path.GetFileName(entry).StartsWith(DOWNVERSION, StringComparison.Ordinal)).ThenBy(static entry => entry, StringComparer.Ordinal))
         {
             if (ProjectPath.FindDownload(Path.GetFileName(entry)) is null)
             {

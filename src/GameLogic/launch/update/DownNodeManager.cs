@@ -38,20 +38,27 @@ public class DownNodeManager : EventDispatcher
 
     internal DownloadManager downloads { get; }
 
+    /// <summary>Which version of the program has started here last; "0" before the first.</summary>
+    public static string GetClientVersion() => Preferences.GetString(App.Identifier, "0");
+
+    /// <summary>Keeps which version of the program has started here. After "0" the next start forgets all downloads.</summary>
+    public static void SetClientVersion(string installVersion) => Preferences.SetString(App.Identifier, installVersion);
+
+    /// <summary>Whether another version of the program has started here last, or none.</summary>
+    public static bool CheckClientVersion(string installVersion) => GetClientVersion() != installVersion;
+
     /// <summary>Forgets all downloads when the program has been installed anew since the last start, or when somebody asked for a repair.</summary>
     public void CheckFirstInstall(string installVersion)
     {
-        bool isFirst = Preferences.GetString(App.Identifier, "0") != installVersion;
+        bool isFirst = CheckClientVersion(installVersion);
         LogUtils.Log("====首次安装==OnFirstInstall=", isFirst.ToString());
         if (isFirst)
         {
+            BundleHelper.ClearLocalCacheAB();
             DownLoadConfig.DelectDir();
             SetClientVersion(installVersion);
         }
     }
-
-    /// <summary>Keeps which version of the program has started here. After "0" the next start forgets all downloads.</summary>
-    public static void SetClientVersion(string installVersion) => Preferences.SetString(App.Identifier, installVersion);
 
     /// <summary>Begins the update from the server at this address.</summary>
     public void Start(string mAmsUrl)

@@ -95,9 +95,10 @@ public class LoginPanelService : PanelService<LoginPanel>
     /// <summary>Lets the next start be like the first one. The saves stay.</summary>
     private static void Repair()
     {
-        DownLoadConfig.DelectDir();
         GameDefine.SetPassword("");
+        // Without preferences the next start makes up for a deletion that breaks off.
         Preferences.DeleteAll();
+        DownLoadConfig.DelectDir();
         App.Quit();
     }
 

@@ -44,13 +44,12 @@ public static class ZipUtils
     public static void DecompressFileLZMA(string outFile, string inFile)
     {
         using FileStream input = File.OpenRead(inFile);
-        Try("DecompressFileLZMA : ", () =>
-        {
-            FileUtils.CreateDirectory(outFile);
-            using FileStream output = File.Create(outFile);
-            Unzip(input, output);
-        });
+        Unzip(input, outFile);
     }
+
+    /// <summary>Writes a file of that name into a folder.</summary>
+    public static void DecompressFileLZMA(string folder, string fileName, byte[] bytes) =>
+        Unzip(new MemoryStream(bytes), ProjectPath.FindBelow(folder, fileName) ?? throw new InvalidDataException($"'{fileName}' leads out of its folder."));
 
     /// <summary>Packs the files. Each is known by its path, or by what follows the last backslash in it.</summary>
     public static void MultiZip(List<string> paths, BinaryWriter pack)
@@ -70,6 +69,13 @@ public static class ZipUtils
     {
         using FileStream pack = File.OpenRead(inFile);
         PackRecords.Unpack(pack, isZipped: false, name => ProjectPath.FindBelow(folder, name));
+    });
+
+    private static void Unzip(Stream input, string outFile) => Try("DecompressFileLZMA : ", () =>
+    {
+        FileUtils.CreateDirectory(outFile);
+        using FileStream output = File.Create(outFile);
+        Unzip(input, output);
     });
 
     private static void Try(string operation, Action work)
