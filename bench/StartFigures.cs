@@ -18,7 +18,7 @@ internal sealed class StartFigures : Figures
         for (int i = 0; i < scene.Length; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            using Process started = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Order) { RedirectStandardOutput = true })!;
+            using Process started = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartFigures).Assembly.Location, Order]) { RedirectStandardOutput = true })!;
             started.StandardOutput.ReadLine();
             scene[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             started.StandardOutput.ReadLine();
