@@ -43,11 +43,16 @@ internal sealed class KitSheet : Sheet
               <Object name="Messages" rect="bottom 800x300 in 100"><Message name="m2"/><Message name="m1"/><Message name="m0"/></Object>
             </Object>
             """);
-        Texture icon = Icon();
-        foreach (CRawImage image in page.GetComponentsInChildren<CRawImage>())
-        {
-            image.Texture = image.Transform.Parent!.Name is "Gloves" or "Shoes" or "Necklace" ? null : icon;
-        }
+        Show(page, "Page/Bag_Default/Icon", "Props/Tablet");
+        Show(page, "Page/Bag_Normal/Icon", "Skills/FireBall");
+        Show(page, "Page/Bag_Magic/Icon", "Equipment/Weapon2");
+        Show(page, "Page/Bag_Rare/Icon", "Equipment/Clothes3");
+        Show(page, "Page/Bag_Unique/Icon", "Equipment/Necklace3");
+        Show(page, "Page/Weapon/Icon", "Equipment/Weapon3");
+        Show(page, "Page/Helmet/Icon", "Equipment/Helmet2");
+        Show(page, "Page/Clothes/Icon", "Equipment/Clothes1");
+        Show(page, "Page/photo", "Skills/FoxCall");
+        Show(page, "Page/photo2", "Skills/FoxCall");
         foreach (string quality in s_qualities)
         {
             SceneObject box = page.FindChild("Page/" + quality)!;
@@ -84,12 +89,11 @@ internal sealed class KitSheet : Sheet
             <TouchJoystick name="Joystick" rect="bottom-left 340x340 in 84"><Image sprite="CommonUI/Stick"/><Image name="Thumb" rect="150x150 at 60,40" sprite="CommonUI/StickThumb"/></TouchJoystick>
             <HoleImage name="Cover" rect="bottom-right 480x400 in 60" color="#06141AC0"/>
             """);
-        Texture icon = Icon();
-        foreach (string path in (string[])["Full/Box/Icon", "Ready/Icon", "Cooling/Icon", "Off/Icon"])
-        {
-            page.FindChild(path)!.GetComponent<CRawImage>()!.Texture = icon;
-        }
-        Write(page, "Full/SkillName", "Rain of embers");
+        Show(page, "Full/Box/Icon", "Skills/FireBall");
+        Show(page, "Ready/Icon", "Skills/FrostFan");
+        Show(page, "Cooling/Icon", "Skills/ThunderCall");
+        Show(page, "Off/Icon", "Skills/FoxCall");
+        Write(page, "Full/SkillName", "Fireball");
         Write(page, "Full/CoolTime", "Every 7.5 s");
         Write(page, "Full/Consume", "40 mana");
         Write(page, "Full/AssistTags", "Fire  Area  Projectile");
@@ -117,7 +121,7 @@ internal sealed class KitSheet : Sheet
             </Object>
             """);
         page.FindChild("EquipTip/background/quality")!.GetComponent<CImage>()!.ChangeSprite("Equip_Rare");
-        page.FindChild("EquipTip/Box/Icon")!.GetComponent<CRawImage>()!.Texture = Icon();
+        Show(page, "EquipTip/Box/Icon", "Equipment/Helmet3");
         Finish(page);
     }
 
@@ -157,8 +161,8 @@ internal sealed class KitSheet : Sheet
 
     private static void Write(SceneObject page, string path, string text) => page.FindChild(path)!.GetComponent<CText>()!.text = text;
 
-    /// <summary>Something in place of the icons, which belong to the game's tables.</summary>
-    private static Texture Icon() => Texture.Paint(128, static (x, y) => 12f * (0.78f - MathF.Abs(x) - MathF.Abs(y) + 0.35f * MathF.Cos(6f * MathF.Atan2(y, x))));
+    private static void Show(SceneObject page, string path, string picture) =>
+        page.FindChild(path)!.GetComponent<CRawImage>()!.Texture = Resources.Load<Texture>("Textures/" + picture);
 
     internal sealed class Row : SharpScrollCell
     {
