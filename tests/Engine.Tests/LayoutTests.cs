@@ -88,6 +88,7 @@ public class LayoutTests
         Canvases.UpdateLayout();
         float line = list.RectTransform.Size.Y;
         Assert.True(line > 0f);
+        Assert.Equal(line, text.RectTransform.Size.Y, 0.01f);
         text.Content = "one line\nand another that needs a third";
         Layout.Arrange(list.RectTransform);
         Assert.Equal(line * 3f, list.RectTransform.Size.Y, 0.01f);

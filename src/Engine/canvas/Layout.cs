@@ -76,17 +76,24 @@ public static class Layout
         return false;
     }
 
-    private static void Arrange(Transform element, int axis)
+    private static bool Arrange(Transform element, int axis, bool isOwnSize)
     {
         bool isController = false;
         foreach (Component component in element.SceneObject.AllComponents)
         {
-            if (component is ILayoutController controller && component.Enabled)
+            if (component is ILayoutController controller && component.Enabled && component is SizeFitter == isOwnSize)
             {
                 controller.Arrange(axis);
                 isController = true;
             }
         }
+        return isController;
+    }
+
+    private static void Arrange(Transform element, int axis)
+    {
+        // The element's own size comes before the places of those who share it.
+        bool isController = Arrange(element, axis, isOwnSize: true) | Arrange(element, axis, isOwnSize: false);
         for (int i = 0; isController && i < element.ChildCount; i++)
         {
             if (element.GetChild(i).SceneObject.ActiveSelf)

@@ -1,3 +1,4 @@
+using GameLogic.Lua;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;
@@ -5,5 +6,6 @@ namespace GameLogic.Screens;
 /// <summary>Covers everything while the whole game changes behind it.</summary>
 public class TransitionPanel() : SharpIPanel("TransitionPanel")
 {
-    protected override bool isSeenClosing => true;
+    /// <summary>At the game's start the launch still shows the same picture, and nobody needs to see this one go.</summary>
+    protected override bool isSeenClosing => API.Scene.PrevSceneType != SceneType.None;
 }
