@@ -4,6 +4,8 @@ using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.UI;
 using GameLogic.UI.Kit;
+using Launch;
+using Velmora.BasicLib.Defines;
 using Velmora.BasicLib.Utils;
 using Velmora.Engine;
 using Velmora.Lanuch.Manager;
@@ -16,7 +18,9 @@ internal static class Game
 {
     public static void Begin(Language.LanguageType language)
     {
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         Language.LanguageVersion = language;
+        (Config.LocalVersion, LaunchInfo.LocalAssetVersion) = ("1.0.0", 1);
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
         ResourceDefine.InitAllPath();
         AtlasManager.Ins.Init(ResourceDefine.UI_ATLAS_PATH, ResourceDefine.TEXTURES_PATH, ResourceDefine.FONT_ATLAS_PATH);
