@@ -19,15 +19,15 @@ internal abstract class TableColumn<TInfo>(MemberInfo member)
     /// <summary>Takes over a cell; false when something in it could not be read.</summary>
     public abstract bool Fill(TInfo info, ReadOnlySpan<char> cell);
 
-    /// <summary>The columns that the class has, in its order.</summary>
+    /// <summary>The columns that fill the class; what every table has by itself is none.</summary>
     public static TableColumn<TInfo>[] All()
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        const BindingFlags Filled = BindingFlags.Instance | BindingFlags.Public;
         return
         [
-            .. typeof(TInfo).GetProperties(Own).Where(static property => property.CanWrite).Select(static property => (Member: (MemberInfo)property, Type: property.PropertyType))
-                .Concat(typeof(TInfo).GetFields(Own).Select(static field => (Member: (MemberInfo)field, Type: field.FieldType)))
-                .Where(static own => CellParsers.Has(own.Type))
+            .. typeof(TInfo).GetProperties(Filled).Where(static property => property.CanWrite).Select(static property => (Member: (MemberInfo)property, Type: property.PropertyType))
+                .Concat(typeof(TInfo).GetFields(Filled).Select(static field => (Member: (MemberInfo)field, Type: field.FieldType)))
+                .Where(static own => CellParsers.Has(own.Type) && !own.Member.DeclaringType!.IsAssignableFrom(typeof(Serializer)))
                 .Select(static own => (TableColumn<TInfo>)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(typeof(TInfo), own.Type), own.Member)!),
         ];
     }

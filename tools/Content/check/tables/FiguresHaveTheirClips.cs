@@ -17,13 +17,9 @@ internal sealed class FiguresHaveTheirClips : TableRule
         Dictionary<string, string[]> skills = book.Rows<SkillInfo>().DistinctBy(skill => skill.skillID).ToDictionary(skill => skill.skillID, ClipsOf);
         _clips = book.Rows<SkillitemInfo>().DistinctBy(item => item.itemID).ToDictionary(item => item.itemID, item => skills.GetValueOrDefault(item.skillID, []));
         _paths = book.Rows<AssetsInfo>().ToLookup(asset => asset.name, asset => asset.path);
-        foreach (MonsterInfo monster in book.Rows<MonsterInfo>())
+        foreach (CreatureInfo creature in book.Rows<MonsterInfo>().Concat<CreatureInfo>(book.Rows<PartnerInfo>()))
         {
-            Compare(book, monster, nameof(monster.normalSkill), monster.model, monster.normalSkill);
-        }
-        foreach (PartnerInfo partner in book.Rows<PartnerInfo>())
-        {
-            Compare(book, partner, nameof(partner.normalSkill), partner.model, partner.normalSkill);
+            Compare(book, creature, nameof(creature.normalSkill), creature.model, creature.normalSkill);
         }
         string[] owned =
         [
