@@ -116,6 +116,15 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    /// <summary>The component of this class, added when there is none.</summary>
+    public T GetOrAddComponent<T>() where T : Component => (T)GetOrAddComponent(typeof(T));
+
+    public Component GetOrAddComponent(Type type)
+    {
+        Component? own = GetComponent(type);
+        return own == null ? AddComponent(type) : own;
+    }
+
     /// <summary>The component whose class, or a base of it, bears this full name; a simple name does as well.</summary>
     public Component? GetComponent(string className)
     {

@@ -78,11 +78,7 @@ public sealed class TweenAlpha : PreparedTween
     {
         if (_group == null)
         {
-            _group = GetComponent<CanvasGroup>();
-            if (_group == null)
-            {
-                _group = SceneObject.AddComponent<CanvasGroup>();
-            }
+            _group = SceneObject.GetOrAddComponent<CanvasGroup>();
         }
         _group.Alpha = From + (To - From) * way;
     }

@@ -94,9 +94,7 @@ public class PoolGroup
 
     private ObjectWarp Instantiate()
     {
-        SceneObject copy = SceneObject.Instantiate(m_prefab!, m_root!.Transform);
-        Component? own = copy.GetComponent(type);
-        ObjectWarp element = (ObjectWarp)(own == null ? copy.AddComponent(type) : own);
+        ObjectWarp element = (ObjectWarp)SceneObject.Instantiate(m_prefab!, m_root!.Transform).GetOrAddComponent(type);
         element.Instance();
         element.poolId = m_poolId;
         countAll++;

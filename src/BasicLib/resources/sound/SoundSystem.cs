@@ -29,7 +29,7 @@ public class SoundSystem : SinglerMono<SoundSystem>
         m_bgmusicActive = musicActive;
         (m_backAudio, m_backSource) = CreateSource("[BackAudio]");
         (m_objectAudio, m_objectSource) = CreateSource("[ObjectAudio]");
-        m_sfxSource = uiCamera == null ? null : new SoundSource(SourceOf(uiCamera.SceneObject), soundSerializer);
+        m_sfxSource = uiCamera == null ? null : new SoundSource(uiCamera.SceneObject.GetOrAddComponent<AudioSource>(), soundSerializer);
         SetGameMusicVolume(musicVolume);
         SetGameSFXVolume(soundVolume);
     }
@@ -128,7 +128,7 @@ public class SoundSystem : SinglerMono<SoundSystem>
         {
             return;
         }
-        AudioSource source = SourceOf(gameObject);
+        AudioSource source = gameObject.GetOrAddComponent<AudioSource>();
         if (!source.IsPlaying)
         {
             new SoundSource(source, m_soundSerializer) { volume = m_sfxSource?.volume ?? m_soundvolume }.Play(soundId);
@@ -161,12 +161,6 @@ public class SoundSystem : SinglerMono<SoundSystem>
     private SoundSource? Music => m_bgmusicActive ? m_backSource : null;
 
     private SoundSource? Interface => m_soundActive ? m_sfxSource : null;
-
-    private static AudioSource SourceOf(SceneObject place)
-    {
-        AudioSource? source = place.GetComponent<AudioSource>();
-        return source == null ? place.AddComponent<AudioSource>() : source;
-    }
 
     private (SceneObject, SoundSource) CreateSource(string name)
     {

@@ -33,11 +33,7 @@ public class AutoMoveMono : Component
         {
             return;
         }
-        AutoMoveMono? slide = obj.GetComponent<AutoMoveMono>();
-        if (slide == null)
-        {
-            slide = obj.AddComponent<AutoMoveMono>();
-        }
+        AutoMoveMono slide = obj.GetOrAddComponent<AutoMoveMono>();
         (slide.startWait, slide.moveTime, slide.endWait, slide.roundT) = (startWT, moveT, endWT, moveT + startWT + endWT);
         (slide.startPos, slide.endPos, slide.offsetPos) = (start, end, end - start);
         (slide.mContinue, slide.count, slide.bUpdate) = ((ContinueTime)@continue, 0f, true);

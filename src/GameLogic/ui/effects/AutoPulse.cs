@@ -65,11 +65,7 @@ public abstract class AutoPulse<T> : Component where T : AutoPulse<T>
         {
             return null;
         }
-        T? pulse = obj.GetComponent<T>();
-        if (pulse == null)
-        {
-            pulse = obj.AddComponent<T>();
-        }
+        T pulse = obj.GetOrAddComponent<T>();
         (pulse.mContinue, pulse.roundT, pulse.maxScale, pulse.minScale) = ((ContinueTime)continueT, roundT, max, min);
         pulse.FreshValue();
         return pulse;

@@ -82,14 +82,7 @@ public class PopUpItem
         }
     }
 
-    private CanvasGroup Group
-    {
-        get
-        {
-            CanvasGroup? group = objOperationObject!.GetComponent<CanvasGroup>();
-            return group == null ? objOperationObject.AddComponent<CanvasGroup>() : group;
-        }
-    }
+    private CanvasGroup Group => objOperationObject!.GetOrAddComponent<CanvasGroup>();
 
     private void Move(float from, float to, Vector3 fromPlace, Vector3 toPlace, float delay)
     {

@@ -46,8 +46,7 @@ public abstract class DragBaseLogic : EventDispatcher
         cloneTrans = cloneObj.RectTransform;
         cloneTrans.Pivot = cloneTrans.AnchorMin = cloneTrans.AnchorMax = new Vector2(0.5f);
         // Touches go through the copy, to whatever it may be dropped on.
-        CanvasGroup? group = cloneObj.GetComponent<CanvasGroup>();
-        (group != null ? group : cloneObj.AddComponent<CanvasGroup>()).BlocksTouches = false;
+        cloneObj.GetOrAddComponent<CanvasGroup>().BlocksTouches = false;
         cloneObj.SetActive(true);
         DragBeginInit(cloneObj);
     }
