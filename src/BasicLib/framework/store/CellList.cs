@@ -6,7 +6,7 @@ namespace Velmora.BasicLib.Store;
 /// Values in cells, each of its own kind, and a cursor. Reads convert nothing: a cell of another kind is reported and gives
 /// the default. The forms without an index read at the cursor, which moves on whether or not the read succeeded.
 /// </summary>
-public abstract class CellList(int capacity)
+public abstract partial class CellList<TSelf>(int capacity) where TSelf : CellList<TSelf>
 {
     protected readonly List<IVar> m_params = new(capacity);
 
@@ -80,19 +80,4 @@ public abstract class CellList(int capacity)
         LogUtils.Error(failure);
         return null;
     }
-
-    /// <summary>A new cell with the same value; none when the value is no plain one.</summary>
-    protected static IVar? CopyPlain(IVar cell) => cell.GetVarType() switch
-    {
-        VarType.VT_BOOL => BoolVar.CreateVar(cell.GetBool()),
-        VarType.VT_BYTE => ByteVar.CreateVar(cell.GetByte()),
-        VarType.VT_SHORT => ShortVar.CreateVar(cell.GetShort()),
-        VarType.VT_INT => IntVar.CreateVar(cell.GetInt()),
-        VarType.VT_INT64 => Int64Var.CreateVar(cell.GetInt64()),
-        VarType.VT_FLOAT => FloatVar.CreateVar(cell.GetFloat()),
-        VarType.VT_DOUBLE => DoubleVar.CreateVar(cell.GetDouble()),
-        VarType.VT_STRING => StringVar.CreateVar(cell.GetString() ?? ""),
-        VarType.VT_BYTES => BytesVar.CreateVar(cell.GetBytes()?.ToArray() ?? []),
-        _ => null,
-    };
 }

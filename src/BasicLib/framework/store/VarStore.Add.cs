@@ -3,30 +3,11 @@ using System.Runtime.CompilerServices;
 
 namespace Velmora.BasicLib.Store;
 
+// What only events carry; plain values are added as to every list of cells.
 public partial class VarStore
 {
     /// <summary>Adds a cell, which belongs to the store from then on.</summary>
-    public VarStore AddVar(IVar var)
-    {
-        m_params.Add(var);
-        return this;
-    }
-
-    public VarStore AddBool(bool bValue) => AddVar(BoolVar.CreateVar(bValue));
-
-    public VarStore AddByte(byte byValue) => AddVar(ByteVar.CreateVar(byValue));
-
-    public VarStore AddShort(short sValue) => AddVar(ShortVar.CreateVar(sValue));
-
-    public VarStore AddInt(int iValue) => AddVar(IntVar.CreateVar(iValue));
-
-    public VarStore AddInt64(long lValue) => AddVar(Int64Var.CreateVar(lValue));
-
-    public VarStore AddFloat(float fValue) => AddVar(FloatVar.CreateVar(fValue));
-
-    public VarStore AddDouble(double dValue) => AddVar(DoubleVar.CreateVar(dValue));
-
-    public VarStore AddString(string? strValue) => AddVar(StringVar.CreateVar(strValue));
+    public VarStore AddVar(IVar var) => Add(var);
 
     public VarStore AddWideStr(string? chValue) => AddVar(WideStrVar.CreateVar(chValue));
 
@@ -46,12 +27,4 @@ public partial class VarStore
     /// <summary>Adds the member's number as an int.</summary>
     public VarStore AddEnum<T>(T eValue) where T : struct, Enum =>
         AddInt(Unsafe.SizeOf<T>() == sizeof(int) ? Unsafe.BitCast<T, int>(eValue) : Convert.ToInt32(eValue));
-
-    /// <summary>Adds the array itself, or a copy of all of it; start and count narrow nothing.</summary>
-    public VarStore AddBytes(byte[]? byValue, bool bDump = false, int start = 0, int count = 0)
-    {
-        BytesVar cell = BytesVar.CreateVar();
-        cell.SetBytes(byValue, bDump, start, count);
-        return AddVar(cell);
-    }
 }

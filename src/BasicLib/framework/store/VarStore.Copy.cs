@@ -14,61 +14,29 @@ public partial class VarStore
         return copy;
     }
 
-    public void Copy(VarStore varStore) => Copy(varStore, 0, varStore.GetCount());
-
-    /// <summary>Replaces the content by copies of so many cells of another store.</summary>
-    public void Copy(VarStore varStore, int start, int count)
+    protected override IVar? CopyOf(IVar cell, int index, bool clone)
     {
-        Clear();
-        Append(varStore, start, count, true);
-    }
-
-    public void Append(VarStore varStore) => Append(varStore, 0, varStore.GetCount(), true);
-
-    /// <summary>Adds copies of so many cells of another store. Without cloning both stores hold the same nested stores, and the first to go takes them along.</summary>
-    public void Append(VarStore varStore, int start, int count, bool clone)
-    {
-        int end = (int)Math.Min(varStore.GetCount(), (long)start + count);
-        for (int index = start; index < end; index++)
-        {
-            if (varStore.GetVar(index) is { } cell)
-            {
-                AppendCell(cell, index, clone);
-            }
-        }
-    }
-
-    private void AppendCell(IVar cell, int index, bool clone)
-    {
-        if (CopyPlain(cell) is { } copy)
-        {
-            AddVar(copy);
-            return;
-        }
         switch (cell.GetVarType())
         {
             case VarType.VT_WIDESTR:
-                AddWideStr(cell.GetWideStr() ?? "");
-                break;
+                return WideStrVar.CreateVar(cell.GetWideStr() ?? "");
             case VarType.VT_OBJECT:
-                AddObject(cell.GetObject() ?? new object());
-                break;
+                return ObjectVar.CreateVar(cell.GetObject() ?? new object());
             case VarType.VT_UOBJECT:
-                AddUObject(cell.GetUObject());
-                break;
+                return UObjectVar.CreateVar(cell.GetUObject());
             case VarType.VT_VECTOR3:
-                AddVector3(cell.GetVector3());
-                break;
+                return Vector3Var.CreateVar(cell.GetVector3());
             case VarType.VT_DELEGATE:
-                AddDelegate((System.Delegate?)cell.GetDelegate());
-                break;
+                return DelegateVar.CreateVar((System.Delegate?)cell.GetDelegate());
             case VarType.VT_VARSTORE:
-                AddStore(clone ? Clone(cell.GetStore()) : cell.GetStore());
-                break;
-            default:
-                LogUtils.Error($"VarStore::Append not found type = {cell.GetVarType()} position = {index}");
-                break;
+                return StoreVar.CreateVar(clone ? Clone(cell.GetStore()) : cell.GetStore());
         }
+        IVar? copy = base.CopyOf(cell, index, clone);
+        if (copy is null)
+        {
+            LogUtils.Error($"VarStore::Append not found type = {cell.GetVarType()} position = {index}");
+        }
+        return copy;
     }
 
     /// <summary>All values, each followed by a comma.</summary>

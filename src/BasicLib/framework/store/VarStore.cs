@@ -4,7 +4,7 @@ namespace Velmora.BasicLib.Store;
 /// What every event carries: a list of typed values that the receiver reads in the order in which the sender added them.
 /// A sender gives the store up with the send; whoever wants to keep it clones it. One thread uses a store at a time.
 /// </summary>
-public partial class VarStore() : CellList(8), IDestroied
+public partial class VarStore() : CellList<VarStore>(8), IDestroied
 {
     private static readonly VarStorePool<VarStore> s_varStores = new(null, static store => store.Clear());
 

@@ -33,6 +33,7 @@ public abstract class BaseTimer : EventDispatcher, IPool, IDestroied
     /// <summary>Belongs to the timer and ends when the timer goes back to its pool.</summary>
     public VarStore? varStore { get; set; }
 
+    /// <summary>Whether the timer has gone back to its pool, or was ended by a reset.</summary>
     public virtual bool destroied { get; set; }
 
     /// <summary>Sets the period in seconds. Only the first call counts until the timer has been in its pool again.</summary>
@@ -74,9 +75,7 @@ public abstract class BaseTimer : EventDispatcher, IPool, IDestroied
         m_count = 0;
     }
 
-    public virtual void Allocate()
-    {
-    }
+    public virtual void Allocate() => destroied = false;
 
     public virtual void Instance()
     {
@@ -84,6 +83,7 @@ public abstract class BaseTimer : EventDispatcher, IPool, IDestroied
 
     public virtual void Recycle()
     {
+        destroied = true;
         Stop();
         RemoveEventListeners();
         m_init = false;

@@ -9,12 +9,7 @@ public class OnceTime : BaseTimer
     private Action<VarStore>? m_actionStore;
     private OnBubbleEventHandler? m_complete;
 
-    public static OnceTime Get()
-    {
-        OnceTime timer = s_objectPool.Get();
-        timer.destroied = false;
-        return timer;
-    }
+    public static OnceTime Get() => s_objectPool.Get();
 
     /// <summary>Cancels the call and gives the timer back. One that is back already is left alone.</summary>
     public static void Release(OnceTime element)
@@ -23,7 +18,6 @@ public class OnceTime : BaseTimer
         element.Stop();
         if (!element.destroied)
         {
-            element.destroied = true;
             s_objectPool.Release(element);
         }
     }

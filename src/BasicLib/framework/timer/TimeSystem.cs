@@ -21,7 +21,8 @@ public partial class TimeSystem : SinglerMono<TimeSystem>
     {
         for (int i = m_timers.Count - 1; i >= 0; i--)
         {
-            (m_timers[i] as Timer)?.Retire();
+            // Not back into its pool: its owner still holds it, so nobody else may ever get it.
+            (m_timers[i] as Timer)?.Recycle();
         }
         m_timers.Clear();
         m_passing.Clear();
