@@ -73,8 +73,11 @@ public static partial class LogUtils
         }
     }
 
-    /// <summary>Writes one entry to the file. After as many as the cap allows, the next ones overwrite the oldest.</summary>
-    public static void TraceFile(int iType, string str)
+    /// <summary>Writes one entry to the file: an information (3), a warning (2) or an error.</summary>
+    public static void TraceFile(int iType, string str) => TraceFile(iType switch { 3 => LogLevel.Info, 2 => LogLevel.Warning, _ => LogLevel.Error }, str);
+
+    /// <summary>After as many entries as the cap allows, the next ones overwrite the oldest.</summary>
+    private static void TraceFile(LogLevel level, string str)
     {
         lock (s_fileLock)
         {
@@ -85,9 +88,9 @@ public static partial class LogUtils
             bool isFull = s_miCurLogLines++ > s_miMaxLogLines;
             try
             {
-                string level = iType switch { TYPE_INFO => "[Info ", TYPE_WARNING => "[Warn ", _ => "[Error " };
+                string name = level == LogLevel.Warning ? "Warn" : level.ToString();
                 string time = DateTime.Now.ToString("MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-                s_mStreamWtiter.WriteLine($"{level}{time}]{str}");
+                s_mStreamWtiter.WriteLine($"[{name} {time}]{str}");
                 s_mStreamWtiter.Flush();
                 if (isFull)
                 {
@@ -108,12 +111,12 @@ public static partial class LogUtils
         // The lock keeps the order when two threads write.
         lock (s_fileLock)
         {
-            while (TryTake(out Entry entry))
+            while (s_waiting.TryDequeue(out Entry entry))
             {
-                TraceFile(entry.Type, entry.Content);
+                TraceFile(entry.Level, entry.Content);
                 if (!entry.IsFromEngine)
                 {
-                    Tell(entry.Type switch { TYPE_INFO => LogLevel.Info, TYPE_WARNING => LogLevel.Warning, _ => LogLevel.Error }, entry.Content, silent: !Define.IsLogEnable);
+                    Tell(entry.Level, entry.Content, silent: !Define.IsLogEnable);
                 }
             }
         }
@@ -126,14 +129,6 @@ public static partial class LogUtils
     }
 
     private static void OnExit(object? sender, EventArgs exit) => Clear();
-
-    private static bool TryTake(out Entry entry)
-    {
-        lock (s_waiting)
-        {
-            return s_waiting.TryDequeue(out entry);
-        }
-    }
 
     private static StreamWriter Create(string path)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using EngineLog = Velmora.Engine.Log;
 
@@ -9,13 +10,9 @@ namespace Velmora.BasicLib.Utils;
 /// </summary>
 public static partial class LogUtils
 {
-    private const int TYPE_ERROR = 0;
-    private const int TYPE_WARNING = 2;
-    private const int TYPE_INFO = 3;
-
     private static readonly Lock s_lockObject = new();
     private static readonly StringBuilder s_sb3 = new();
-    private static readonly Queue<Entry> s_waiting = new();
+    private static readonly ConcurrentQueue<Entry> s_waiting = new();
     private static readonly LogJob s_writer = new();
     private static Action<string, string, string>? s_reportFuncHandler;
     private static uint s_logIdx;
@@ -25,24 +22,24 @@ public static partial class LogUtils
     private static bool t_isTelling;
 
     /// <summary>Writes the joined pieces.</summary>
-    public static void Log(params string?[] args) => Write(TYPE_INFO, args);
+    public static void Log(params string?[] args) => Write(LogLevel.Info, args);
 
-    public static void Warning(params string?[] args) => Write(TYPE_WARNING, args);
+    public static void Warning(params string?[] args) => Write(LogLevel.Warning, args);
 
-    public static void Error(params string?[] args) => Write(TYPE_ERROR, args);
+    public static void Error(params string?[] args) => Write(LogLevel.Error, args);
 
     /// <summary>Hands every error to somebody else at once, as type, message and stack; none switches that off.</summary>
     public static void SetLogReportHandler(Action<string, string, string>? handler) => s_reportFuncHandler = handler;
 
-    private static void Write(int type, string?[] args)
+    private static void Write(LogLevel level, string?[] args)
     {
         lock (s_lockObject)
         {
             string stack = Define.IsLogEnable ? Environment.StackTrace : "";
             string message = BuildMessage(args);
             string content = stack.Length > 0 ? string.Join(Environment.NewLine, message, "", stack, "") : message;
-            Queue(new Entry(type, content, IsFromEngine: false));
-            if (type == TYPE_ERROR && s_reportFuncHandler is not null)
+            Queue(new Entry(level, content, IsFromEngine: false));
+            if (level == LogLevel.Error && s_reportFuncHandler is not null)
             {
                 s_reportFuncHandler("Error", message, stack.Length > 0 ? stack : Environment.StackTrace);
             }
@@ -69,10 +66,7 @@ public static partial class LogUtils
 
     private static void Queue(Entry entry)
     {
-        lock (s_waiting)
-        {
-            s_waiting.Enqueue(entry);
-        }
+        s_waiting.Enqueue(entry);
         WakeWriter();
     }
 
@@ -94,7 +88,7 @@ public static partial class LogUtils
     {
         if (!t_isTelling)
         {
-            Queue(new Entry(level switch { LogLevel.Info => TYPE_INFO, LogLevel.Warning => TYPE_WARNING, _ => TYPE_ERROR }, text, IsFromEngine: true));
+            Queue(new Entry(level, text, IsFromEngine: true));
         }
     }
 
@@ -112,7 +106,7 @@ public static partial class LogUtils
         }
     }
 
-    private readonly record struct Entry(int Type, string Content, bool IsFromEngine);
+    private readonly record struct Entry(LogLevel Level, string Content, bool IsFromEngine);
 
     /// <summary>Writes all that waits. There is one such job, which waits for its turn whenever there are new entries.</summary>
     public class LogJob : ThreadJob

@@ -3,10 +3,9 @@ namespace Velmora.BasicLib.Manager;
 /// <summary>Keeps objects across scene changes and can destroy them all at once.</summary>
 public class GameDontDestroys
 {
-    private static GameDontDestroys? s_instance;
     private readonly List<EngineObject> m_dontdestroyObjects = [];
 
-    public static GameDontDestroys Instance => s_instance ??= new GameDontDestroys();
+    public static GameDontDestroys Instance { get; } = new();
 
     public void DontDestroyOnLoad(EngineObject obj)
     {

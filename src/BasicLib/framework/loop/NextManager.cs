@@ -31,36 +31,12 @@ public class NextManager : ISingler, IDestroy, IUpdate
 
     public void Next(OnNextEnterFrameDelegate nextFunction, VarStore? varStore) => Add(1, null, nextFunction, varStore);
 
-    public void Remove(OnNextEnterFrameDelegate nextFunction)
-    {
-        for (int i = 0; i < m_frames.Count; i++)
-        {
-            if (m_frames[i].function == nextFunction)
-            {
-                Cancel(i);
-            }
-        }
-    }
+    public void Remove(OnNextEnterFrameDelegate nextFunction) => Cancel(frame => frame.function == nextFunction);
 
     /// <summary>Cancels the calls of this name; none cancels all that were asked for without one.</summary>
-    public void Remove(string? frameName)
-    {
-        for (int i = 0; i < m_frames.Count; i++)
-        {
-            if (m_frames[i].frameName == frameName)
-            {
-                Cancel(i);
-            }
-        }
-    }
+    public void Remove(string? frameName) => Cancel(frame => frame.frameName == frameName);
 
-    public virtual void Destroy()
-    {
-        for (int i = 0; i < m_frames.Count; i++)
-        {
-            Cancel(i);
-        }
-    }
+    public virtual void Destroy() => Cancel(static _ => true);
 
     public virtual void Update()
     {
@@ -83,7 +59,16 @@ public class NextManager : ISingler, IDestroy, IUpdate
     }
 
     /// <summary>A cancelled call leaves the list in the next pass; taking it out here would shift a pass under way.</summary>
-    private void Cancel(int index) => m_frames[index] = default;
+    private void Cancel(Predicate<Frame> isMeant)
+    {
+        for (int i = 0; i < m_frames.Count; i++)
+        {
+            if (isMeant(m_frames[i]))
+            {
+                m_frames[i] = default;
+            }
+        }
+    }
 
     private static void Execute(Frame frame)
     {

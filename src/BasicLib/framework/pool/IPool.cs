@@ -1,17 +1,17 @@
 namespace Velmora.BasicLib.Interface;
 
-/// <summary>What a pool tells the objects that it keeps.</summary>
+/// <summary>What a pool tells the objects that it keeps. Each class has only the hooks in which it does something.</summary>
 public interface IPool
 {
     /// <summary>The pool has made the object.</summary>
-    void Instance();
+    void Instance() { }
 
     /// <summary>The object's end, for owners that have one; plain pools keep their objects for ever.</summary>
-    void Destroy();
+    void Destroy() { }
 
     /// <summary>The object is handed out.</summary>
-    void Allocate();
+    void Allocate() { }
 
     /// <summary>The object is back and gives up what it held.</summary>
-    void Recycle();
+    void Recycle() { }
 }

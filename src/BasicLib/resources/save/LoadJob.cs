@@ -28,14 +28,6 @@ public class LoadJob : ThreadJob, IPool
         return State.Succeed;
     }
 
-    public void Instance()
-    {
-    }
-
-    public void Allocate()
-    {
-    }
-
     public void Recycle()
     {
         filePath = "";

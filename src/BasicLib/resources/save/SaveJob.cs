@@ -48,14 +48,6 @@ public class SaveJob : ThreadJob, IPool
         return State.Failed;
     }
 
-    public void Instance()
-    {
-    }
-
-    public void Allocate()
-    {
-    }
-
     public void Recycle()
     {
         if (m_storageWarp is not null)

@@ -11,18 +11,6 @@ internal sealed class StorageWarp : IPool
     /// <summary>Tells devices apart in the log without giving away their ids, with which guests log in.</summary>
     public static string Fingerprint(string deviceId) => deviceId.Length == 0 ? "" : EncryptUtil.Sha256(deviceId)[..8];
 
-    public void Instance()
-    {
-    }
-
-    public void Destroy()
-    {
-    }
-
-    public void Allocate()
-    {
-    }
-
     public void Recycle()
     {
         storageUniqueId = "";

@@ -33,13 +33,7 @@ public class SoundSource
     }
 
     /// <summary>Plays the present clip from its start.</summary>
-    public void Play()
-    {
-        if (m_audioSource != null)
-        {
-            m_audioSource.Play();
-        }
-    }
+    public void Play() => Use(static source => source.Play());
 
     /// <summary>Plays the sound instead of the present one as soon as its clip is there, unless another one is asked for by then.</summary>
     public void Play(int soundId)
@@ -76,29 +70,11 @@ public class SoundSource
         });
     }
 
-    public void Stop()
-    {
-        if (m_audioSource != null)
-        {
-            m_audioSource.Stop();
-        }
-    }
+    public void Stop() => Use(static source => source.Stop());
 
-    public void Pause()
-    {
-        if (m_audioSource != null)
-        {
-            m_audioSource.Pause();
-        }
-    }
+    public void Pause() => Use(static source => source.Pause());
 
-    public void UnPause()
-    {
-        if (m_audioSource != null)
-        {
-            m_audioSource.UnPause();
-        }
-    }
+    public void UnPause() => Use(static source => source.UnPause());
 
     private void OnLoaded(EngineObject? asset, int loadedId)
     {
@@ -128,11 +104,14 @@ public class SoundSource
         m_audioSource.Spread = m_soundSerializer.GetSpread(id);
     }
 
-    private void OnVolumeChangeCallback(float value)
+    private void OnVolumeChangeCallback(float value) => Use(source => source.Volume = m_clipVolume * value);
+
+    /// <summary>The source may have gone with its object.</summary>
+    private void Use(Action<AudioSource> use)
     {
         if (m_audioSource != null)
         {
-            m_audioSource.Volume = m_clipVolume * value;
+            use(m_audioSource);
         }
     }
 }
