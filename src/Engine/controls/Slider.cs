@@ -91,20 +91,12 @@ public class Slider : Control, IDragHandler
 
     void IDragHandler.OnDragPossible(PointerEvent e) => e.HasDragThreshold = false;
 
-    public virtual void OnBeginDrag(PointerEvent e)
-    {
-    }
-
     public virtual void OnDrag(PointerEvent e)
     {
         if (IsPressed)
         {
             Follow(e);
         }
-    }
-
-    public virtual void OnEndDrag(PointerEvent e)
-    {
     }
 
     protected override void OnEnable() => Show();

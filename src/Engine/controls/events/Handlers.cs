@@ -2,6 +2,7 @@ namespace Velmora.Engine;
 
 // What components can be told about touches. An event goes to the nearest element, from the one that was hit upward,
 // on which somebody handles it; there it goes to all who do. Enter and exit go to every element that is entered or left.
+// What has a body here may be left out.
 
 /// <summary>Is told of touches that begin and end here.</summary>
 public interface IPressHandler
@@ -9,7 +10,9 @@ public interface IPressHandler
     void OnPointerDown(PointerEvent e);
 
     /// <summary>The touch that began here has ended, wherever it is now, or has become the drag of another element.</summary>
-    void OnPointerUp(PointerEvent e);
+    void OnPointerUp(PointerEvent e)
+    {
+    }
 }
 
 /// <summary>Is told of touches that begin and end on the same element and drag nothing.</summary>
@@ -24,9 +27,13 @@ public interface IClickHandler
 /// <summary>Is told when the pointer comes to lie over the element or one below it, and when it leaves.</summary>
 public interface IHoverHandler
 {
-    void OnPointerEnter(PointerEvent e);
+    void OnPointerEnter(PointerEvent e)
+    {
+    }
 
-    void OnPointerExit(PointerEvent e);
+    void OnPointerExit(PointerEvent e)
+    {
+    }
 }
 
 /// <summary>Can be dragged.</summary>
@@ -40,11 +47,17 @@ public interface IDragHandler
     {
     }
 
-    void OnBeginDrag(PointerEvent e);
+    void OnBeginDrag(PointerEvent e)
+    {
+    }
 
-    void OnDrag(PointerEvent e);
+    void OnDrag(PointerEvent e)
+    {
+    }
 
-    void OnEndDrag(PointerEvent e);
+    void OnEndDrag(PointerEvent e)
+    {
+    }
 }
 
 /// <summary>Is told when something dragged is let go here, before the dragged element hears of the drag's end.</summary>

@@ -128,10 +128,6 @@ public class InputField : Control, IDragHandler, ISubmitHandler
 
     public virtual void OnSubmit() => Listen();
 
-    public virtual void OnBeginDrag(PointerEvent e)
-    {
-    }
-
     public virtual void OnDrag(PointerEvent e)
     {
         if (IsPressed)
@@ -139,10 +135,6 @@ public class InputField : Control, IDragHandler, ISubmitHandler
             _editor.MoveTo(PlaceUnder(e), selects: true);
             ShowMarks();
         }
-    }
-
-    public virtual void OnEndDrag(PointerEvent e)
-    {
     }
 
     protected override void OnEnable()

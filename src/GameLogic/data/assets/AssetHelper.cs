@@ -73,6 +73,15 @@ public class AssetHelper : Singler<AssetHelper>, ISingler, IDestroy
 
     public void UnloadAssetAll(bool includeResident) => m_system.UnloadAssetAll(includeResident);
 
+    /// <summary>Takes back one request for an asset, unless all of them were given up meanwhile.</summary>
+    internal static void Release(string path)
+    {
+        if (AssetSystem.Ins.ContainsAsset(path))
+        {
+            AssetSystem.Ins.UnloadAsset(path);
+        }
+    }
+
     public void UnloadAsset(string path) => m_system.UnloadAsset(path);
 
     public void UnloadAsset(EngineObject asset) => m_system.UnloadAsset(asset);

@@ -1,4 +1,5 @@
 using System.ComponentModel.DataAnnotations;
+using System.Diagnostics.CodeAnalysis;
 using Velmora.BasicLib.Sound;
 
 namespace GameLogic.Data;
@@ -39,7 +40,7 @@ public class SoundInfo
 [SerializerType(typeof(SoundSerializer), "Sound")]
 public class SoundSerializer : KeySerializer<int, SoundInfo>, ISoundSerializer
 {
-    public bool GetSoundInfo(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out SoundInfo? info) => (info = Find(id)) is not null;
+    public bool GetSoundInfo(int id, [NotNullWhen(true)] out SoundInfo? info) => (info = Find(id)) is not null;
 
     public int GetID(int id) => id;
 

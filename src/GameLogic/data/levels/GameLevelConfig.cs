@@ -77,34 +77,19 @@ public class GameLevelConfigSerializer : RowSerializer<GameLevelConfigInfo>
 {
     private const string NOT_FOUND = "GameLevelConfigSerializer::GetLevelInfo not found , mapType = ";
 
-    private readonly Dictionary<int, Dictionary<int, GameLevelConfigInfo>> m_dictionarys = [];
-    private readonly Dictionary<int, GameLevelConfigInfo> m_gameMaxLevel = [];
+    private Dictionary<int, Dictionary<int, GameLevelConfigInfo>> m_dictionarys = [];
 
     public override void Init()
     {
-        if (m_initialize)
-        {
-            return;
-        }
+        m_dictionarys = mArrays.GroupBy(static info => info.mapType).ToDictionary(
+            static kind => kind.Key,
+            static kind => kind.DistinctBy(static info => info.levelID).ToDictionary(static info => info.levelID));
         base.Init();
-        foreach (GameLevelConfigInfo info in mArrays)
-        {
-            if (!m_dictionarys.TryGetValue(info.mapType, out Dictionary<int, GameLevelConfigInfo>? levels))
-            {
-                m_dictionarys.Add(info.mapType, levels = []);
-            }
-            levels.TryAdd(info.levelID, info);
-            if (!m_gameMaxLevel.TryGetValue(info.mapType, out GameLevelConfigInfo? highest) || info.levelID > highest.levelID)
-            {
-                m_gameMaxLevel[info.mapType] = info;
-            }
-        }
     }
 
     public override void Destroy()
     {
-        m_dictionarys.Clear();
-        m_gameMaxLevel.Clear();
+        m_dictionarys = [];
         base.Destroy();
     }
 
@@ -117,7 +102,7 @@ public class GameLevelConfigSerializer : RowSerializer<GameLevelConfigInfo>
     /// <summary>The level, or the highest one of its kind when there is none with this number.</summary>
     public GameLevelConfigInfo? GetLevelInfo(int mapType, int level)
     {
-        GameLevelConfigInfo? info = GetMatchLevelInfo(mapType, level) ?? m_gameMaxLevel.GetValueOrDefault(mapType);
+        GameLevelConfigInfo? info = GetMatchLevelInfo(mapType, level) ?? m_dictionarys.GetValueOrDefault(mapType)?.Values.MaxBy(static info => info.levelID);
         if (info is null)
         {
             LogUtils.Warning(NOT_FOUND, ((FightMapType)mapType).ToString());

@@ -46,35 +46,24 @@ public class NodeInfo
 [SerializerType(typeof(DialogueSerializer), "Dialogue")]
 public class DialogueSerializer : KeySerializer<int, DialogueInfo>
 {
-    private readonly Dictionary<int, List<DialogueInfo>> m_byType = [];
+    private Dictionary<int, DialogueInfo[]> m_byType = [];
 
     public override void Init()
     {
-        if (m_initialize)
-        {
-            return;
-        }
-        foreach (DialogueInfo dialogue in mArrays)
-        {
-            if (!m_byType.TryGetValue(dialogue.type, out List<DialogueInfo>? group))
-            {
-                m_byType.Add(dialogue.type, group = []);
-            }
-            group.Add(dialogue);
-        }
+        m_byType = mArrays.GroupBy(static dialogue => dialogue.type).ToDictionary(static group => group.Key, static group => group.ToArray());
         base.Init();
     }
 
     public override void Destroy()
     {
-        m_byType.Clear();
+        m_byType = [];
         base.Destroy();
     }
 
     public DialogueInfo? GetDialogueInfo(int dialogueId) => Find(dialogueId);
 
     /// <summary>Any dialogue of the type, or null when there is none.</summary>
-    public DialogueInfo? GetRandomDialogueInfo(int type) => m_byType.TryGetValue(type, out List<DialogueInfo>? group) ? group[Chance.Range(0, group.Count)] : null;
+    public DialogueInfo? GetRandomDialogueInfo(int type) => m_byType.TryGetValue(type, out DialogueInfo[]? group) ? group[Chance.Range(0, group.Length)] : null;
 
     internal override void Read(TableText text)
     {

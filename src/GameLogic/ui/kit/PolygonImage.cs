@@ -38,8 +38,4 @@ public class PolygonImage : CImage, IPressHandler
             onClickDown.Raise();
         }
     }
-
-    public void OnPointerUp(PointerEvent e)
-    {
-    }
 }

@@ -23,11 +23,11 @@ public enum AlignType
 /// </summary>
 public static class UGUIUtility
 {
-    public const string LAYER_NAME_UI = "UI";
-    public const string LAYER_NAME_HIDEUI = "HideUI";
+    public const string LAYER_NAME_UI = GameLayerDefine.LAYER_NAME_UI;
+    public const string LAYER_NAME_HIDEUI = GameLayerDefine.LAYER_NAME_HIDEUI;
 
-    public static readonly int LAYER_UI = Layers.Number(LAYER_NAME_UI);
-    public static readonly int LAYER_HIDEUI = Layers.Number(LAYER_NAME_HIDEUI);
+    public static readonly int LAYER_UI = GameLayerDefine.LAYER_UI;
+    public static readonly int LAYER_HIDEUI = GameLayerDefine.LAYER_HIDEUI;
 
     // In shares of a rectangle, from its lower left corner.
     private static readonly Vector2[] s_aligns =

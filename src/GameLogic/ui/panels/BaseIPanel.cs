@@ -180,7 +180,7 @@ public abstract partial class BaseIPanel : EventDispatcher
             SetActive(false);
             EngineObject.Destroy(m_prefab);
             m_prefab = null;
-            ReleaseAsset(TemplatePath);
+            AssetHelper.Release(TemplatePath);
         }
     }
 
@@ -198,13 +198,13 @@ public abstract partial class BaseIPanel : EventDispatcher
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            ReleaseAsset(strFileName);
+            AssetHelper.Release(strFileName);
             Tell(PANELEVENT_LOAD_ERROR);
         }
         else if (m_prefab != null)
         {
             // Somebody who could not wait has loaded the panel meanwhile.
-            ReleaseAsset(strFileName);
+            AssetHelper.Release(strFileName);
         }
         else if (HasEventListener(PANELEVENT_LOAD_COMPLETE))
         {
@@ -218,7 +218,7 @@ public abstract partial class BaseIPanel : EventDispatcher
         else
         {
             LogUtils.Warning("IPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            ReleaseAsset(strFileName);
+            AssetHelper.Release(strFileName);
         }
         varStore?.Destroy();
     }
@@ -239,14 +239,5 @@ public abstract partial class BaseIPanel : EventDispatcher
         rect.SizeDelta = Vector2.Zero;
         rect.LocalScale = new Vector3(1f, 1f, 0f);
         rect.Rotation = Quaternion.Identity;
-    }
-
-    /// <summary>Takes back one request for an asset, unless all of them were given up meanwhile.</summary>
-    internal static void ReleaseAsset(string path)
-    {
-        if (AssetSystem.Ins.ContainsAsset(path))
-        {
-            AssetSystem.Ins.UnloadAsset(path);
-        }
     }
 }

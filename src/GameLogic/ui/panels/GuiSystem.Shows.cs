@@ -2,12 +2,9 @@ using Launch.Lua;
 
 namespace GameLogic.UI;
 
-// Loading, showing, hiding. What need not happen inside the call happens in a later frame, always, so that whoever asked
-// can listen to the panel before anything comes from it.
+// Loading, showing, hiding.
 public partial class GuiSystem
 {
-    private readonly List<Request> m_requests = [];
-
     /// <summary>Shows the panel of a script in a later frame. The payload stays the caller's.</summary>
     /// <param name="deep">A band of <see cref="Depth"/>.</param>
     public BaseIPanel ShowPanel(string panelName, VarStore? varStore, int deep, bool isResident, string layer = GameLayerSortDefine.LAYER_NORMAL) =>
@@ -86,23 +83,6 @@ public partial class GuiSystem
             Forget(panel);
             m_loadingLuaPanels.Remove(panel.prefabID);
             GiveUp(panel);
-        }
-    }
-
-    /// <summary>Does what was asked for in earlier frames.</summary>
-    public void Update()
-    {
-        while (m_requests.Count > 0 && m_requests.Find(IsDue) is { } request)
-        {
-            m_requests.Remove(request);
-            try
-            {
-                request.Act(request.Payload);
-            }
-            catch (Exception failure)
-            {
-                LogUtils.Error("GuiSystem::Update Panel : ", request.Panel.ToString(), " ", failure.ToString());
-            }
         }
     }
 
@@ -262,23 +242,4 @@ public partial class GuiSystem
 
     /// <summary>Ends a panel that was never started.</summary>
     private static void GiveUp(BaseIPanel panel) => Steps.TakeAll(panel.OnHide, () => Destroy(panel));
-
-    /// <summary>Drops what was asked of a panel or sub-panel and has not happened yet.</summary>
-    private void Forget(EventDispatcher panel)
-    {
-        foreach (Request request in m_requests.FindAll(request => request.Panel == panel))
-        {
-            m_requests.Remove(request);
-            request.Payload?.Destroy();
-        }
-    }
-
-    // What else is asked of a panel waits for its load.
-    private bool IsDue(Request request) =>
-        request.Frame < Time.FrameCount && (request.IsLoad || !m_loadingLuaPanels.ContainsValue((BaseIPanel)request.Panel));
-
-    private sealed record Request(EventDispatcher Panel, VarStore? Payload, Action<VarStore?> Act, bool IsLoad = false)
-    {
-        public int Frame { get; } = Time.FrameCount;
-    }
 }

@@ -122,7 +122,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         {
             SetActive(false);
             EngineObject.Destroy(SubPrefab);
-            BaseIPanel.ReleaseAsset(TemplatePath);
+            AssetHelper.Release(TemplatePath);
         }
         SubPrefab = null;
     }
@@ -132,7 +132,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            BaseIPanel.ReleaseAsset(TemplatePath);
+            AssetHelper.Release(TemplatePath);
             Tell(PANEL_SUB_EVENT_LOAD_ERROR);
         }
         else if (HasEventListener(PANEL_SUB_EVENT_LOAD_COMPLETE))
@@ -147,7 +147,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         else
         {
             LogUtils.Warning("LuaSubIPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            BaseIPanel.ReleaseAsset(TemplatePath);
+            AssetHelper.Release(TemplatePath);
         }
         varStore?.Destroy();
     }

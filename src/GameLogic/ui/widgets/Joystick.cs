@@ -38,6 +38,7 @@ public class Joystick : Component, IDragHandler
     /// <summary>The stick with this name, switched on or not; null when there is none.</summary>
     public static Joystick? Find(string name) => s_all.Find(stick => stick.Name == name);
 
+    // From here on the stick follows the touch itself, which need not move enough for a drag.
     void IDragHandler.OnDragPossible(PointerEvent e)
     {
         if (m_finger < 0 && e.Button == PointerButton.Primary && CanvasSpace.ScreenToLocal(Transform, e.Position, out m_start))
@@ -45,19 +46,6 @@ public class Joystick : Component, IDragHandler
             m_finger = e.PointerId;
             Touched.Raise();
         }
-    }
-
-    // The stick follows the touch itself, which need not move enough for a drag.
-    void IDragHandler.OnBeginDrag(PointerEvent e)
-    {
-    }
-
-    void IDragHandler.OnDrag(PointerEvent e)
-    {
-    }
-
-    void IDragHandler.OnEndDrag(PointerEvent e)
-    {
     }
 
     protected override void Awake() => s_all.Add(this);

@@ -12,10 +12,6 @@ public class TouchThumb : Component, IPressHandler, IHoverHandler
 
     public void OnPointerUp(PointerEvent e) => Set(false);
 
-    public void OnPointerEnter(PointerEvent e)
-    {
-    }
-
     public void OnPointerExit(PointerEvent e) => Set(false);
 
     private void Set(bool value, [CallerMemberName] string operation = "")

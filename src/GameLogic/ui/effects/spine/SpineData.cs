@@ -42,10 +42,10 @@ public class SpineData
         {
             return;
         }
-        BaseIPanel.ReleaseAsset(KeyOf(AssetPath));
+        AssetHelper.Release(KeyOf(AssetPath));
         if (m_matPath != "")
         {
-            BaseIPanel.ReleaseAsset(KeyOf(m_matPath));
+            AssetHelper.Release(KeyOf(m_matPath));
         }
         EngineObject.Destroy(material);
         (AssetPath, dataAsset, material) = ("", null, null);
