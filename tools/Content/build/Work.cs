@@ -52,11 +52,7 @@ public sealed class Work
         {
             throw new ArgumentException($"'{file}' has no ending, which says what kind of asset it is.");
         }
-        string path = Path.Combine(_packagedFolder, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        // A game or a test that runs meanwhile finds the old file or the new one.
-        File.WriteAllBytes(path + ".new", bytes);
-        File.Move(path + ".new", path, overwrite: true);
+        WholeFile.Write(Path.Combine(_packagedFolder, file), bytes);
         lock (Outputs)
         {
             Outputs.Add(file);

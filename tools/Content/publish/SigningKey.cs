@@ -40,8 +40,8 @@ public sealed class SigningKey : IDisposable
     /// <summary>Writes a document with its signature beside it. Each replaces an old one at once.</summary>
     public void WriteSigned(string path, byte[] document)
     {
-        Replace(path + PublisherKey.ENDING, _key.SignData(document, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence));
-        Replace(path, document);
+        WholeFile.Write(path + PublisherKey.ENDING, _key.SignData(document, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence));
+        WholeFile.Write(path, document);
     }
 
     /// <summary>Whether a document is there, as this key has signed it.</summary>
@@ -49,11 +49,4 @@ public sealed class SigningKey : IDisposable
         _key.VerifyData(File.ReadAllBytes(path), File.ReadAllBytes(path + PublisherKey.ENDING), HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
 
     public void Dispose() => _key.Dispose();
-
-    private static void Replace(string path, byte[] content)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path + ".new", content);
-        File.Move(path + ".new", path, overwrite: true);
-    }
 }

@@ -11,7 +11,7 @@ public static partial class MathUtils
     /// <summary>The point on a level circle.</summary>
     public static Vector3 GetOnCirclePoint(Vector3 center, float radius, float angle)
     {
-        (float sin, float cos) = MathF.SinCos(angle / 180f * MathF.PI);
+        (float sin, float cos) = MathF.SinCos(angle * Maths.DegToRad);
         return center + new Vector3(cos, 0f, sin) * radius;
     }
 
@@ -25,7 +25,7 @@ public static partial class MathUtils
     /// <summary>The point on an upright circle.</summary>
     public static Vector3 GetInCirclePoint(Vector2 center, float radius, float angle)
     {
-        (float sin, float cos) = MathF.SinCos(angle / 180f * MathF.PI);
+        (float sin, float cos) = MathF.SinCos(angle * Maths.DegToRad);
         return new Vector3(center + new Vector2(cos, sin) * radius, 0f);
     }
 

@@ -32,7 +32,7 @@ public static partial class StringUtils
 
     /// <summary>The text so that rich text shows it in a single line.</summary>
     public static string? NonBreakSpace(string? value) =>
-        string.IsNullOrEmpty(value) ? value : $"<nobr>{value.Replace(' ', '\u00A0').Replace('\n', '\u00A0')}</nobr>";
+        string.IsNullOrEmpty(value) ? value : $"<nobr>{value.Replace(" ", NON_BREAKING_SPACE).Replace("\n", NON_BREAKING_SPACE)}</nobr>";
 
     /// <summary>Packs three small numbers into one; each must fit into its bits.</summary>
     public static int GenerateKey(int parameter1, int parameter2, int parameter3) => parameter1 | parameter2 << 8 | parameter3 << 16;

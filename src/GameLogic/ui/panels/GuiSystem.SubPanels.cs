@@ -82,7 +82,7 @@ public partial class GuiSystem
         else if (m_loadingSubPanels.Remove(uniqueId, out subPanel))
         {
             Forget(subPanel);
-            Steps.TakeAll(subPanel.OnHide, subPanel.OnDestroy);
+            GiveUp(subPanel);
         }
     }
 
@@ -105,6 +105,9 @@ public partial class GuiSystem
         Steps.TakeAll([.. keys.Select(key => (Action)(() => DestroySubPanel(key)))]);
         ListPool<string>.Release(keys);
     }
+
+    /// <summary>Ends a sub-panel that was never started.</summary>
+    private static void GiveUp(LuaSubIPanel subPanel) => Steps.TakeAll(subPanel.OnHide, subPanel.OnDestroy);
 
     private static Frame? FindFrame(int subIndex, LuaIPanel? parent, [CallerMemberName] string operation = "")
     {
@@ -142,7 +145,7 @@ public partial class GuiSystem
         VarStore? varStore = store.GetObject() as VarStore;
         if (!m_loadingSubPanels.Remove(subPanel.UniqueId))
         {
-            Steps.TakeAll(subPanel.OnHide, subPanel.OnDestroy);
+            GiveUp(subPanel);
             return;
         }
         m_subPanels[subPanel.UniqueId] = subPanel;
@@ -165,7 +168,7 @@ public partial class GuiSystem
         {
             LogUtils.Error("GuiSystem::OnSubPanelLoadError Panel : ", subPanel.ToString());
             m_loadingSubPanels.Remove(subPanel.UniqueId);
-            Steps.TakeAll(subPanel.OnHide, subPanel.OnDestroy);
+            GiveUp(subPanel);
         }
     }
 }

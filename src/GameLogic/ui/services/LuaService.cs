@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GameLogic.UI;
 
 /// <summary>A service that is written as a script. Each step is first taken by the service itself, then by the script.</summary>
@@ -34,11 +36,11 @@ public abstract class LuaService : BaseService
         }
     }
 
-    public override bool Start(VarStore varStore) => base.Start(varStore) && Ask("Start", script => script.Start(varStore));
+    public override bool Start(VarStore varStore) => base.Start(varStore) && Ask(script => script.Start(varStore));
 
-    public override bool Stop() => base.Stop() && Ask("Stop", static script => script.Stop());
+    public override bool Stop() => base.Stop() && Ask(static script => script.Stop());
 
-    public override bool Reset() => base.Reset() && Ask("Reset", static script => script.Reset());
+    public override bool Reset() => base.Reset() && Ask(static script => script.Reset());
 
     public override bool Destroy()
     {
@@ -46,7 +48,7 @@ public abstract class LuaService : BaseService
         {
             return false;
         }
-        bool isDone = Ask("Destroy", static script => script.Destroy());
+        bool isDone = Ask(static script => script.Destroy());
         m_LuaRef = null;
         m_Self = null;
         return isDone;
@@ -56,7 +58,7 @@ public abstract class LuaService : BaseService
     /// <param name="luaKey">Becomes the name of the script's table among them.</param>
     protected abstract LuaTable? RunScript(ref string luaKey);
 
-    private bool Ask(string step, Func<ILuaService, bool> ask)
+    private bool Ask(Func<ILuaService, bool> ask, [CallerMemberName] string step = "")
     {
         try
         {

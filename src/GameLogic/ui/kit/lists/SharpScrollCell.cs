@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GameLogic.UI.Kit;
 
 /// <summary>
@@ -47,7 +49,7 @@ public class SharpScrollCell : Component
     {
         if (!UGUIUtility.TryGetChild(name, SceneObject, out CButton? button))
         {
-            Complain("BindButtonClick", name);
+            Miss(name);
             return null;
         }
         button.onClick.Add(action);
@@ -70,12 +72,12 @@ public class SharpScrollCell : Component
     {
         if (!UGUIUtility.TryGetChild(name, SceneObject, out SceneObject? child))
         {
-            Complain("GetGameObject", name);
+            Miss(name);
         }
         return child;
     }
 
     protected override void OnDestroy() => Destroy();
 
-    private void Complain(string operation, string name) => LogUtils.Error(LogName, "::", operation, " not found name = ", name);
+    private void Miss(string name, [CallerMemberName] string lookup = "") => LogUtils.Error(LogName, "::", lookup, " not found name = ", name);
 }
