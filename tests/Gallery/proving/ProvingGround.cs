@@ -10,8 +10,9 @@ namespace Velmora.Gallery.Proving;
 /// </summary>
 internal sealed class ProvingGround : Component
 {
-    private const string Isles = """
+    private const string Surroundings = """
         <Object>
+          <AudioSource clip="sounds/music/Fight" loop="true"/>
           <Object name="Isle1" position="8.4,-1.9,2.6" rotation="24"><Sway way="0,0.3,0" turn="1,0,1.4" seconds="9"/><Room5/><Crag name="Crag" position="0"/><Stump name="Stump" position="0.6,0,0.8"/></Object>
           <Object name="Isle2" position="-9.6,-2.6,-1.4" rotation="52"><Sway way="0,0.4,0" turn="1.2,0,1" seconds="11" phase="0.5"/><Room2/><Crag name="Crag" position="0"/><Lotus name="Lotus" position="0"/></Object>
           <Object name="Isle3" position="-17.5,-2.2,9" rotation="70"><Sway way="0,0.4,0" turn="1,0,1" seconds="10" phase="0.7"/><Room6/><Crag name="Crag" position="0"/><Stump name="Stump" position="0"/></Object>
@@ -34,7 +35,7 @@ internal sealed class ProvingGround : Component
     {
         Theatre.Build(0, figures: 0);
         Theatre.LayWalk();
-        SceneObject.Instantiate(Game.Make("Isles", Isles));
+        SceneObject.Instantiate(Game.Make("Surroundings", Surroundings));
         Camera.Main!.SceneObject.AddComponent<Eye>();
         return new SceneObject("ground", typeof(NavigationSurface)).AddComponent<ProvingGround>();
     }
