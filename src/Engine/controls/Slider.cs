@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>Chooses a number by drawing a handle along a bar, from left to right.</summary>
-public class Slider : Control, IDragHandler
+public class Slider() : HandleControl(0f)
 {
-    private float _value;
     private float _min;
     private float _max = 1f;
     private float _grip;
@@ -13,14 +12,8 @@ public class Slider : Control, IDragHandler
     /// <summary>Stretched from the bar's left end to the handle.</summary>
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Stands at the value. What lies around it is the way it goes.</summary>
-    public RectTransform? Handle { get; set; }
-
     /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool WholeNumbers { get; set; }
-
-    /// <summary>Told the new value, whoever changed it.</summary>
-    public Signal<float> Changed { get; } = new();
 
     public float Min
     {
@@ -28,7 +21,7 @@ public class Slider : Control, IDragHandler
         set
         {
             _min = value;
-            Set(_value);
+            Set(Value);
         }
     }
 
@@ -38,36 +31,15 @@ public class Slider : Control, IDragHandler
         set
         {
             _max = value;
-            Set(_value);
+            Set(Value);
         }
-    }
-
-    public float Value
-    {
-        get => _value;
-        set => Set(value);
     }
 
     /// <summary>How far along the bar the value lies, 0 to 1.</summary>
     public float NormalizedValue
     {
-        get => _max > _min ? (_value - _min) / (_max - _min) : 0f;
+        get => _max > _min ? (Value - _min) / (_max - _min) : 0f;
         set => Value = Maths.Lerp(_min, _max, value);
-    }
-
-    protected override bool GivesWay => false;
-
-    /// <summary>Changes the value, with or without telling <see cref="Changed"/>.</summary>
-    public void Set(float value, bool tells = true)
-    {
-        value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
-        bool isNew = value != _value;
-        _value = value;
-        Show();
-        if (isNew && tells)
-        {
-            Changed.Raise(value);
-        }
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -89,19 +61,9 @@ public class Slider : Control, IDragHandler
         }
     }
 
-    void IDragHandler.OnDragPossible(PointerEvent e) => e.HasDragThreshold = false;
+    protected override float Fit(float value) => Math.Clamp(WholeNumbers ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
 
-    public virtual void OnDrag(PointerEvent e)
-    {
-        if (IsPressed)
-        {
-            Follow(e);
-        }
-    }
-
-    protected override void OnEnable() => Show();
-
-    private void Follow(PointerEvent e)
+    protected override void Follow(PointerEvent e)
     {
         RectTransform way = Handle != null && Handle.Parent is RectTransform around ? around : (RectTransform)Transform;
         if (CanvasSpace.ScreenToLocal(way, e.Position, out Vector2 point) && way.Size.X > 0f)
@@ -110,7 +72,7 @@ public class Slider : Control, IDragHandler
         }
     }
 
-    private void Show()
+    protected override void Show()
     {
         float share = NormalizedValue;
         if (Fill != null)
