@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using System.Text;
 using Launch;
 using Launch.Lua;
@@ -32,6 +33,26 @@ public class PlatformTests
         SdkHelper.Ins.Channel.DoLogout(0, (status, _) => answers.Add(status));
         SdkHelper.Ins.Channel.BindAccount(1, (status, _) => answers.Add(status));
         Assert.Equal(logout is null ? [] : [logout, bind!], answers);
+    }
+
+    [Fact]
+    public void This_desktop_has_an_operation_for_everything_that_the_game_may_ask()
+    {
+        using HeadlessHost host = Begin(Define.Platform.ANDROID);
+        LogLines log = new();
+        foreach (IManager manager in (IManager[])[SdkHelper.Ins.Marker, SdkHelper.Ins.Channel, SdkHelper.Ins.Internal, SdkHelper.Ins.Umeng])
+        {
+            foreach (MethodInfo method in manager.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            {
+                if (method.Name is not (nameof(IManager.SetService) or nameof(UniInternalServiceManager.MoveFileTo)))
+                {
+                    method.Invoke(manager, [.. method.GetParameters().Select(static parameter => parameter.ParameterType == typeof(string) ? "" : Nothing(parameter.ParameterType))]);
+                }
+            }
+        }
+        Assert.DoesNotContain(log.Take(), static line => line.StartsWith("Error"));
+
+        static object? Nothing(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
     }
 
     [Fact]

@@ -81,6 +81,15 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_refusal_that_comes_at_once_is_told_as_well()
+    {
+        // Nobody can connect to everybody. How the system says so depends on its network, but it does not wait.
+        GameServer.Name("255.255.255.255:1");
+        Enter();
+        Assert.True(_game.Host.RunUntil(() => API.Gui.HasPanel("NorPopPanel")));
+    }
+
+    [Fact]
     public void Of_several_logins_only_the_newest_counts()
     {
         Enter();

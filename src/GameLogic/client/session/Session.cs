@@ -64,6 +64,8 @@ public sealed class Session
     private async void Run()
     {
         int error = ErrorCode.ERR_PeerDisconnect;
+        // A server on this machine may refuse at once, before anybody has asked for something and waits to hear of it.
+        await Task.Yield();
         try
         {
             await foreach (ArraySegment<byte> packet in m_connection.Receive())

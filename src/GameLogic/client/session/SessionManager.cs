@@ -10,7 +10,7 @@ namespace GameLogic.Client;
 [TMonoSingleton("[Manager]/[Session]", dontDestroy = true)]
 public class SessionManager : SinglerMono<SessionManager>
 {
-    private OuterMessageDispatcher m_dispatcher = null!;
+    private Task<OuterMessageDispatcher> m_dispatcher = null!;
     private Session? m_session;
     private bool m_close;
 
@@ -20,8 +20,8 @@ public class SessionManager : SinglerMono<SessionManager>
     /// <summary>How many milliseconds the last reply took.</summary>
     public long pingValue => m_session?.pingValue ?? 0;
 
-    /// <summary>Finds those who handle what the server sends unasked. Comes before the first session.</summary>
-    public void Load() => m_dispatcher = new OuterMessageDispatcher();
+    /// <summary>Begins to find those who handle what the server sends unasked. Comes before the first session.</summary>
+    public void Load() => m_dispatcher = Background.Run(static () => new OuterMessageDispatcher());
 
     /// <summary>Begins a session with the server that the configuration names. One that is still open is closed.</summary>
     public void Connect()
@@ -34,7 +34,7 @@ public class SessionManager : SinglerMono<SessionManager>
             LogUtils.Error("SessionManager::Connect this is not the number and port of a server: ", address);
             throw new SessionException((int)SocketError.HostUnreachable);
         }
-        m_session = new Session(server, m_dispatcher) { errorRecivedCallback = OnRecivedErrorHandler };
+        m_session = new Session(server, m_dispatcher.Result) { errorRecivedCallback = OnRecivedErrorHandler };
     }
 
     /// <summary>Closes the session at once, without a word to the player.</summary>
