@@ -8,6 +8,9 @@ internal abstract class Figures
     // The console itself is closed while measuring: only figures are for reading, not what the game says.
     private static readonly TextWriter s_paper = new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true };
 
+    /// <summary>Whether nobody wants to wait for them each time.</summary>
+    public virtual bool TakeLong => false;
+
     public abstract void Measure();
 
     protected static void Print(string name, double value, string unit = "ms") => s_paper.WriteLine(FormattableString.Invariant($"{name} {Short(value)} {unit}"));
