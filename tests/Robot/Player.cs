@@ -10,6 +10,7 @@ namespace Velmora.Robot;
 internal static class Player
 {
     private const float Patience = 15f;
+    private const float LongestFrame = 0.05f;
     private const int FramesAtRest = 3;
 
     /// <summary>Makes this process the player's side of a <see cref="Game"/>. The game may start afterwards.</summary>
@@ -129,18 +130,18 @@ internal static class Player
         }, seconds);
     }
 
-    /// <summary>Looks once a frame until there is no fault any more, or the time is up.</summary>
+    /// <summary>Looks once a frame until there is no fault any more, or the time is up. On a machine that is busy with other things, time goes by as slowly as the game.</summary>
     public static async Task<T> Until<T>(Func<T> look, float seconds)
     {
-        double end = Time.Real + seconds;
         while (true)
         {
             try
             {
                 return look();
             }
-            catch (Fault) when (Time.Real < end)
+            catch (Fault) when (seconds > 0f)
             {
+                seconds -= MathF.Min(Time.UnscaledDelta, LongestFrame);
                 await Task.Yield();
             }
         }
