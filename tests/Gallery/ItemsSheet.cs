@@ -3,7 +3,7 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>The icons that the design tables name, as the game shows them and beside it as small as they ever get.</summary>
+/// <summary>The icons that the design tables name, as the game shows them and beside it as small as they ever get, and the portraits of those who talk.</summary>
 internal sealed class ItemsSheet : Sheet
 {
     private const int PerRow = 4;
@@ -16,6 +16,10 @@ internal sealed class ItemsSheet : Sheet
     {
         Show("Equipment", "Props");
         Show("Skills", "Buffs");
+        new Paper().Put(string.Concat(Resources.LoadAll<Texture>("Textures/Portraits").Select(static (portrait, i) =>
+            $"""<CRawImage rect="top-left 480x480 in {40 + i % 2 * 520},{48 + i / 2 * 540}" texture="Textures/Portraits/{portrait.Name}"/>""")));
+        Run(0.2f);
+        Shoot();
     }
 
     private void Show(params string[] folders)
