@@ -65,7 +65,7 @@ public sealed class PublishedVersions(string folder, SigningKey key)
     /// <summary>The list of versions; an empty one before the first.</summary>
     private XElement ReadList()
     {
-        if (!Directory.Exists(folder))
+        if (!Directory.Exists(Path.GetDirectoryName(_list)))
         {
             return new XElement("Version");
         }
@@ -91,7 +91,7 @@ public sealed class PublishedVersions(string folder, SigningKey key)
             }
             return VersionAssetData.Read(File.ReadAllText(ListOf(version)));
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or XmlException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or XmlException or FormatException)
         {
             Log.Warning($"{fault.Message} So the older versions are withdrawn, and everybody fetches this one as a whole.");
             list.RemoveNodes();
