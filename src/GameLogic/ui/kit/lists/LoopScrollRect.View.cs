@@ -76,6 +76,7 @@ public abstract partial class LoopScrollRect
         if (Content != null && IsActiveAndEnabled)
         {
             Rebind(itemTypeStart);
+            Follow();
         }
     }
 
