@@ -10,7 +10,7 @@ internal static unsafe partial class ButtonCounter
 {
     private const int LeftButton = 1;
 
-    private static readonly nint s_server = OperatingSystem.IsLinux() ? ListenToServer() : 0;
+    private static readonly bool s_isTold = XServer.Line != 0 && ListenToServer();
     private static uint s_presses;
 
     /// <summary>The presses since the first question. It stays 0 where the system does not tell.</summary>
@@ -27,7 +27,7 @@ internal static unsafe partial class ButtonCounter
             {
                 s_presses = CGEventSourceCounterForEventType(0, LeftButton);
             }
-            else if (s_server != 0)
+            else if (s_isTold)
             {
                 ReadServer();
             }
@@ -82,51 +82,44 @@ internal static unsafe partial class ButtonCounter
         public int Button;
     }
 
-    private static nint ListenToServer()
+    private static bool ListenToServer()
     {
         try
         {
-            nint display = XOpenDisplay(0);
             int major = 2, minor = 2;
-            if (display == 0 || XIQueryVersion(display, ref major, ref minor) != 0)
+            if (XIQueryVersion(XServer.Line, ref major, ref minor) != 0)
             {
-                return 0;
+                return false;
             }
             byte* bits = stackalloc byte[2];
             (bits[0], bits[1]) = (0, 1 << (RawButtonPress - 8));
             EventMask mask = new() { Device = AllMasterDevices, Length = 2, Bits = bits };
-            _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
-            _ = XFlush(display);
-            return display;
+            _ = XISelectEvents(XServer.Line, XDefaultRootWindow(XServer.Line), &mask, 1);
+            _ = XServer.XFlush(XServer.Line);
+            return true;
         }
         catch (DllNotFoundException)
         {
-            return 0;
+            return false;
         }
     }
 
     private static void ReadServer()
     {
-        while (XPending(s_server) > 0)
+        while (XPending(XServer.Line) > 0)
         {
             ServerEvent told;
-            _ = XNextEvent(s_server, &told);
-            if (told.Type == ExtensionEvent && XGetEventData(s_server, &told) != 0)
+            _ = XNextEvent(XServer.Line, &told);
+            if (told.Type == ExtensionEvent && XGetEventData(XServer.Line, &told) != 0)
             {
                 s_presses += told.Kind == RawButtonPress && told.Data->Button == LeftButton ? 1u : 0u;
-                XFreeEventData(s_server, &told);
+                XFreeEventData(XServer.Line, &told);
             }
         }
     }
 
     [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
     private static partial nuint XDefaultRootWindow(nint display);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XFlush(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XPending(nint display);

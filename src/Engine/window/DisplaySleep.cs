@@ -31,10 +31,10 @@ internal static partial class DisplaySleep
             _ = IOPMAssertionDeclareUserActivity(name, 0, ref s_activity);
             CFRelease(name);
         }
-        else if (XOpenDisplay(0) is not 0 and nint display)
+        else if (XServer.Line != 0)
         {
-            _ = XResetScreenSaver(display);
-            _ = XCloseDisplay(display);
+            _ = XResetScreenSaver(XServer.Line);
+            _ = XServer.XFlush(XServer.Line);
         }
     }
 
@@ -51,11 +51,5 @@ internal static partial class DisplaySleep
     private static partial int IOPMAssertionDeclareUserActivity(nint name, int kind, ref uint activity);
 
     [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
     private static partial int XResetScreenSaver(nint display);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint display);
 }
