@@ -56,9 +56,9 @@ public partial class API : Component
 
     public static SessionManager Session => SessionManager.Ins;
 
-    /// <summary>Runs the scripts.</summary>
     public static CameraManager Camera => CameraManager.Ins;
 
+    /// <summary>Runs the scripts.</summary>
     public static XLuaManager Lua => XLuaManager.Ins;
 
     /// <summary>What the platform does for the game.</summary>

@@ -82,8 +82,7 @@ public class LoaderQueue : EventDispatcher
 
     private void OnProgress(VarStore? varStore)
     {
-        float progress = varStore?.GetFloat() ?? 0f;
-        if (varStore is not null && varStore.GetObject() == m_running)
+        if (varStore?.GetFloat() is { } progress && varStore.GetObject() == m_running)
         {
             DispatchEvent(LoaderEvent.PROGRESS_EVENT_PROGRESS, VarStore.CreateVarStore().AddFloat(MathF.Min(1f, m_progress + progress)).AddObject(m_running));
         }
