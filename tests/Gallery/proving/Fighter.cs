@@ -1,11 +1,10 @@
 using System.Numerics;
-using Velmora.BasicLib.Pool;
 using Velmora.Engine;
 
 namespace Velmora.Gallery.Proving;
 
 /// <summary>A figure from its pool that fights. Its tree decides what it does; here is what happens to it.</summary>
-internal abstract class Fighter : ObjectWarp
+internal abstract class Fighter : Pooled
 {
     private const float Recoil = 6f;
 
@@ -38,11 +37,9 @@ internal abstract class Fighter : ObjectWarp
 
     public override void Allocate()
     {
-        SceneObject.SetActive(true);
+        base.Allocate();
         Mind.Run();
     }
-
-    public override void Recycle() => SceneObject.SetActive(false);
 
     /// <summary>Takes a blow: a flash, and a push away from where it came.</summary>
     public virtual void Hurt(int damage, Vector3 from)

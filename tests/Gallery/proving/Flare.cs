@@ -5,7 +5,7 @@ using Velmora.Engine;
 namespace Velmora.Gallery.Proving;
 
 /// <summary>Something to see for a moment. It comes from its pool and goes back by itself.</summary>
-internal sealed class Flare : ObjectWarp
+internal sealed class Flare : Pooled
 {
     private const float Life = 1.5f;
 
@@ -32,10 +32,8 @@ internal sealed class Flare : ObjectWarp
     public override void Allocate()
     {
         _end = Time.Now + Life;
-        SceneObject.SetActive(true);
+        base.Allocate();
     }
-
-    public override void Recycle() => SceneObject.SetActive(false);
 
     protected override void Update()
     {

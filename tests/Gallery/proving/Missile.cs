@@ -5,7 +5,7 @@ using Velmora.Engine;
 namespace Velmora.Gallery.Proving;
 
 /// <summary>A shot. In each physics step it asks whom it meets on its next piece of way, so it passes through nobody, however fast it is.</summary>
-internal sealed class Missile : ObjectWarp
+internal sealed class Missile : Pooled
 {
     private const float Speed = 11f, Reach = 18f;
 
@@ -21,10 +21,6 @@ internal sealed class Missile : ObjectWarp
         missile.Transform.SetPlace(from, Maths.Look(way with { Y = 0f }, Quaternion.Identity));
         (missile._start, missile._foes, missile._hit) = (from, foes, hit);
     }
-
-    public override void Allocate() => SceneObject.SetActive(true);
-
-    public override void Recycle() => SceneObject.SetActive(false);
 
     protected override void FixedUpdate()
     {

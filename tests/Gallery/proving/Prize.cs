@@ -5,7 +5,7 @@ using Velmora.Engine;
 namespace Velmora.Gallery.Proving;
 
 /// <summary>Something that a raider leaves behind. It belongs to the champion as soon as he walks over it.</summary>
-internal sealed class Prize : ObjectWarp
+internal sealed class Prize : Pooled
 {
     private static readonly string[] s_kinds = ["Weapon", "Helmet", "Gloves", "Shoes", "Cloth", "Acc", "SkillItem"];
 
@@ -26,8 +26,4 @@ internal sealed class Prize : ObjectWarp
             PoolMgr.Ins.Recycle(this);
         };
     }
-
-    public override void Allocate() => SceneObject.SetActive(true);
-
-    public override void Recycle() => SceneObject.SetActive(false);
 }
