@@ -34,7 +34,7 @@ internal sealed class ListFigures : Figures
     {
         using HeadlessHost host = new();
         new SceneObject("camera").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
-        SceneObject root = SceneObject.Instantiate(TemplateBuilder.Build(Element.Read(new AssetFile("List", ".xml", """
+        SceneObject root = SceneObject.Instantiate(Importers.Template("List", """
             <Canvas rect="fill" layer="UI">
               <CanvasScaler/>
               <Raycaster/>
@@ -51,7 +51,7 @@ internal sealed class ListFigures : Figures
                 </CButton>
               </SharpLoopVerticalRect>
             </Canvas>
-            """u8.ToArray()))));
+            """));
         SharpLoopScrollRect list = root.GetComponentInChildren<SharpLoopScrollRect>()!;
         list.SetCellClass<Row>();
         list.SetObjectsToFill(s_items);

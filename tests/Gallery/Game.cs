@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.UI;
@@ -26,13 +25,10 @@ internal static class Game
         AtlasManager.Ins.Init(ResourceDefine.UI_ATLAS_PATH, ResourceDefine.TEXTURES_PATH, ResourceDefine.FONT_ATLAS_PATH);
         string texts = ResourceDefine.LANGUAGE_PATH;
         TextManager.Ins.Init(texts + "UiString", texts + "SystemString", texts + "TaskString", texts + "Filter", null);
-        SceneObject.Instantiate(Make("Interface", "<Interface/>"));
+        SceneObject.Instantiate(Importers.Template("Interface", "<Interface/>"));
         XLuaManager.Ins.InitLuaEnv();
         API.Sdk.Load();
         API.Setting.Init();
         API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
     }
-
-    public static SceneObject Make(string name, string template) =>
-        (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
 }

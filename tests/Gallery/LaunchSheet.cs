@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Launch;
 using Velmora.Engine;
 using static Launch.Guide.MsgBoxType;
@@ -53,5 +52,5 @@ internal sealed class LaunchSheet : Sheet
     }
 
     private static SceneObject Put(string template) =>
-        SceneObject.Instantiate((SceneObject)Importers.Import(new AssetFile("Template", ".xml", Encoding.UTF8.GetBytes(template)))!);
+        SceneObject.Instantiate(Importers.Template("Template", template));
 }

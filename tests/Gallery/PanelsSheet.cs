@@ -111,7 +111,7 @@ internal sealed class PanelsSheet : Sheet
 
     private static void Give(string name, string template, string onShow, string? folder = null)
     {
-        Resources.Give((folder ?? ResourceDefine.UIPATH) + name, Game.Make(name, template));
+        Resources.Give((folder ?? ResourceDefine.UIPATH) + name, Importers.Template(name, template));
         Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset($$"""
             {{name}} = {}
             function {{name}}:OnStart() end

@@ -24,7 +24,7 @@ internal static class Pile
         {
             string flags = isWindow ? "disableScene='true' disaleRendererOther='true'" : "";
             string template = $"<Panel><CPanel {flags}/><Skin rect='{rect}'><TitleBand title='{name}'/></Skin></Panel>";
-            Resources.Give(ResourceDefine.UIPATH + name, Importers.Import(new AssetFile(name, ".xml", System.Text.Encoding.UTF8.GetBytes(template)))!);
+            Resources.Give(ResourceDefine.UIPATH + name, Importers.Template(name, template));
             Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset($$"""
                 {{name}} = {}
                 function {{name}}:OnStart() this:BindButtonClick("{{WayOut}}", function() API.Gui:HidePanel("{{name}}") end) end

@@ -22,8 +22,7 @@ internal static class Playground
 
     public static void Open()
     {
-        SceneObject template = (SceneObject)Importers.Import(new AssetFile("Playground", ".xml", System.Text.Encoding.UTF8.GetBytes(Panel)))!;
-        SceneObject panel = SceneObject.Instantiate(template);
+        SceneObject panel = SceneObject.Instantiate(Importers.Template("Playground", Panel));
         EngineObject.KeepAcrossScenes(panel);
         Text echo = Find<Text>("Echo");
         echo.Content = $"Volume {Preferences.GetFloat("playground", 0.5f)}";
@@ -37,7 +36,7 @@ internal static class Playground
         });
         Find<Button>("TitleBand/btnClose").Clicked.Add(App.Quit);
 
-        SceneObject button = (SceneObject)Importers.Import(new AssetFile("Row", ".xml", "<SecondaryButton rect=\"*x108\"/>"u8.ToArray()))!;
+        SceneObject button = Importers.Template("Row", "<SecondaryButton rect='*x108'/>");
         for (int i = 1; i <= 30; i++)
         {
             string name = $"Row {i}";

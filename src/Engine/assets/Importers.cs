@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 
 namespace Velmora.Engine;
@@ -40,6 +41,9 @@ internal static class Importers
 
     /// <summary>Whether a background thread may make this kind of asset.</summary>
     public static bool WorksAnywhere(string extension) => s_anywhere.ContainsKey(extension);
+
+    /// <summary>A template from its text.</summary>
+    public static SceneObject Template(string name, string xml) => (SceneObject)Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(xml)))!;
 
     /// <summary>The asset in the file, or null with a log line when the file is damaged or of an unknown kind.</summary>
     public static EngineObject? Import(AssetFile file)

@@ -35,7 +35,7 @@ internal sealed class ProvingGround : Component
     {
         Theatre.Build(0, figures: 0);
         Theatre.LayWalk();
-        SceneObject.Instantiate(Game.Make("Surroundings", Surroundings));
+        SceneObject.Instantiate(Importers.Template("Surroundings", Surroundings));
         Camera.Main!.SceneObject.AddComponent<Eye>();
         return new SceneObject("ground", typeof(NavigationSurface)).AddComponent<ProvingGround>();
     }

@@ -29,7 +29,7 @@ public class LuaToolsTests
     {
         using Stage stage = new("""<Object name="list" rect="600x400 at 0,100"/>""");
         RectTransform list = stage["list"].RectTransform;
-        Resources.Give("row", Stage.Make("row", "<Object><ImageText name=\"Text\" active=\"false\"/></Object>"));
+        Resources.Give("row", Importers.Template("row", "<Object><ImageText name=\"Text\" active=\"false\"/></Object>"));
         Assert.Null(LuaTools.LoadAsset("missing", list, 1f, 1f));
         Assert.Equal(new Vector3(2f, 3f, 0f), LuaTools.LoadAsset("row", list, 2f, 3f)!.Transform.LocalScale);
         Assert.Equal("Text", LuaTools.InstantiateGetImageText(Resources.Load<SceneObject>("row"), list, Vector3.Zero)!.Name);

@@ -27,15 +27,15 @@ internal sealed class PanelGame : IDisposable
 
     public Camera World { get; }
 
-    public static SceneObject Put(string template) => SceneObject.Instantiate(Stage.Make("Template", template));
+    public static SceneObject Put(string template) => SceneObject.Instantiate(Importers.Template("Template", template));
 
     /// <summary>Gives a panel's template: what stands in its root, and its flags.</summary>
     public static void Panel(string name, string content = "", string flags = "") => Template(name, $"<Panel><CPanel {flags}/>{content}</Panel>");
 
-    public static void Template(string name, string template) => Resources.Give(ResourceDefine.UIPATH + name, Stage.Make(name, template));
+    public static void Template(string name, string template) => Resources.Give(ResourceDefine.UIPATH + name, Importers.Template(name, template));
 
     public static void SubPanel(string name) =>
-        Resources.Give(ResourceDefine.UI_SUB_PATH + name, Stage.Make(name, "<Canvas rect='fill'><Raycaster/></Canvas>"));
+        Resources.Give(ResourceDefine.UI_SUB_PATH + name, Importers.Template(name, "<Canvas rect='fill'><Raycaster/></Canvas>"));
 
     /// <summary>Gives a script below the folder of modules.</summary>
     public static void Script(string name, string text) => Resources.Give($"{ResourceDefine.LUA_ROOT_MODULE}{name}.lua", new TextAsset(text));

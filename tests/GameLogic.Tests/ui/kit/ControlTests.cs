@@ -171,7 +171,7 @@ public class ControlTests
 
         // The template's own texture may be the late one.
         Resources.Give("fourth", new Texture(1, 1));
-        CRawImage late = SceneObject.Instantiate(Stage.Make("late", "<CRawImage isDynamic='true' isLoadAsync='true' texturePath='fourth'/>")).GetComponent<CRawImage>()!;
+        CRawImage late = SceneObject.Instantiate(Importers.Template("late", "<CRawImage isDynamic='true' isLoadAsync='true' texturePath='fourth'/>")).GetComponent<CRawImage>()!;
         UGUIUtility.SetRawImage(late, "second");
         Assert.Same(second, late.Texture);
         stage.Host.Run(0.1f);

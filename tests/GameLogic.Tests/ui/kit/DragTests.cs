@@ -41,7 +41,7 @@ public class DragTests
     {
         using Stage stage = new(Slots);
         Logic logic = new() { IsWilling = isWilling };
-        logic.Init(Stage.Make("Copy", "<Image rect=\"100x100\"/>"));
+        logic.Init(Importers.Template("Copy", "<Image rect=\"100x100\"/>"));
         stage.Get<DragHandler>("a").baseLogic = logic;
         stage.Drag("a", way, 0f);
         Assert.Equal(told, string.Join(", ", logic.Told));

@@ -107,7 +107,7 @@ public class EffectTests
         Assert.Equal(100f, Left());
 
         // A paused game does not keep what is brief.
-        DestroyForTime brief = SceneObject.Instantiate(Stage.Make("brief", "<DestroyForTime destroyTime='0.5'/>")).GetComponent<DestroyForTime>()!;
+        DestroyForTime brief = SceneObject.Instantiate(Importers.Template("brief", "<DestroyForTime destroyTime='0.5'/>")).GetComponent<DestroyForTime>()!;
         Time.Scale = 0f;
         stage.Host.Run(0.4f);
         Assert.True(brief != null);

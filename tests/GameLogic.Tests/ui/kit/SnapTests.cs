@@ -71,7 +71,7 @@ public class SnapTests
     public void A_page_can_be_chosen_before_the_first_picture()
     {
         using Stage stage = new("<Object name='place'/>");
-        SceneObject pages = SceneObject.Instantiate(Stage.Make("pages", Pages), stage["place"].Transform.Parent!);
+        SceneObject pages = SceneObject.Instantiate(Importers.Template("pages", Pages), stage["place"].Transform.Parent!);
         pages.GetComponent<ScrollSnap>()!.CurrentPage = 1;
         Assert.Equal("b", Seen(stage));
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Velmora.BasicLib.Tests;
 using Velmora.Engine;
 
@@ -12,7 +11,7 @@ internal sealed class Stage : IDisposable
 
     public Stage(string elements)
     {
-        _root = SceneObject.Instantiate(Make("Stage", $"""<Canvas rect="fill" layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
+        _root = SceneObject.Instantiate(Importers.Template("Stage", $"""<Canvas rect="fill" layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
         Host.Step();
         Log.Take();
     }
@@ -22,9 +21,6 @@ internal sealed class Stage : IDisposable
     public LogLines Log { get; } = new();
 
     public SceneObject this[string path] => _root.FindChild(path) ?? throw new ArgumentException($"There is no '{path}'.");
-
-    /// <summary>A template from its text.</summary>
-    public static SceneObject Make(string name, string template) => (SceneObject)Importers.Import(new AssetFile(name, ".xml", Encoding.UTF8.GetBytes(template)))!;
 
     public T Get<T>(string path) where T : Component => this[path].GetComponent<T>()!;
 
