@@ -5,3 +5,5 @@ global using GameLogic.UI.Effects;
 global using GameLogic.UI.Kit;
 // Else it could also be the scripts' own record of it.
 global using Language = Launch.Language;
+// Else it could also be the runtime's own.
+global using Range = GameLogic.Client.Range;

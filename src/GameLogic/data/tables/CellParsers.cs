@@ -48,7 +48,7 @@ internal static class CellParsers
         {
             bool isRead = true;
             List<T> read = [];
-            foreach (Range part in cell.Split(';'))
+            foreach (System.Range part in cell.Split(';'))
             {
                 if (!cell[part].IsEmpty)
                 {

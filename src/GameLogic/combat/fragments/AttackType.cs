@@ -1,0 +1,11 @@
+namespace GameLogic.Client;
+
+/// <summary>The shape of a range.</summary>
+public enum AttackType
+{
+    /// <summary>A single unit.</summary>
+    POINT,
+    SECTOR,
+    CIRCLE,
+    RECTANGLE,
+}

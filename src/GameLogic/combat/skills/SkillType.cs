@@ -1,0 +1,8 @@
+namespace GameLogic.Client;
+
+/// <summary>How a skill is carried out; the tables name it by its number.</summary>
+public enum SkillType
+{
+    /// <summary>Segment by segment.</summary>
+    Assemble = 4,
+}
