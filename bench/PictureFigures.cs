@@ -27,7 +27,7 @@ internal sealed class PictureFigures : Figures
             figures[i] = Place<FigureRenderer>(new Vector3(i % 10 - 5, 0, i / 10));
             figures[i].Pose = new Matrix4x4[20];
         }
-        CrowdRenderer cubes = Place<CrowdRenderer>(default);
+        InstancedRenderer cubes = Place<InstancedRenderer>(default);
         for (int i = 0; i < 3000; i++)
         {
             cubes.Instances.Add(new MeshInstance(Matrix4x4.CreateTranslation(i, 0, 0), Color.White));
@@ -55,7 +55,7 @@ internal sealed class PictureFigures : Figures
             switch (renderer)
             {
                 case MeshRenderer body: body.Mesh = mesh; break;
-                case CrowdRenderer crowd: crowd.Mesh = mesh; break;
+                case InstancedRenderer crowd: crowd.Mesh = mesh; break;
             }
             return renderer;
         }

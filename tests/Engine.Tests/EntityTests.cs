@@ -127,7 +127,7 @@ public class EntityTests
         Entity template = world.Convert(Cube());
         Entity[] cubes = [.. Enumerable.Range(0, 3).Select(_ => world.Copy(template))];
         host.Step();
-        CrowdRenderer renderer = Assert.Single(SceneObject.FindComponents<CrowdRenderer>());
+        InstancedRenderer renderer = Assert.Single(SceneObject.FindComponents<InstancedRenderer>());
         Assert.Equal(3, renderer.Instances.Count);
         Assert.Equal(0.2f, renderer.Instances[0].World.M11, 4);
         Assert.Equal("Effect", Layers.Name(renderer.SceneObject.Layer));

@@ -375,12 +375,12 @@ public class TreeTests
             """);
         for (int i = 0; i < 50; i++)
         {
-            Grove.Tick();
+            RunningTrees.Tick();
         }
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)
         {
-            Grove.Tick();
+            RunningTrees.Tick();
         }
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

@@ -191,8 +191,8 @@ internal sealed class AssetStore
             }
             else
             {
-                string[] named = Mentions.In(file);
-                MainThread.Post(() => Mentions.LoadFirst(named, () => Arrive(key, () => Import(file))));
+                string[] named = Preload.In(file);
+                MainThread.Post(() => Preload.LoadFirst(named, () => Arrive(key, () => Import(file))));
             }
         });
     }

@@ -14,14 +14,14 @@ public sealed class Look(Mesh mesh, Material material, int layer)
     /// <summary>Where the mesh stands, seen from the entity; null for right there.</summary>
     public Matrix4x4? Offset { get; init; }
 
-    internal CrowdRenderer? Renderer { get; set; }
+    internal InstancedRenderer? Renderer { get; set; }
 }
 
 /// <summary>Shows every entity that has a <see cref="Look"/>, when all others have done their part of the frame.</summary>
 internal sealed class LookSystem : EntitySystem
 {
     private readonly List<Look> _shown = [];
-    private readonly Stack<CrowdRenderer> _idle = new();
+    private readonly Stack<InstancedRenderer> _idle = new();
 
     public override void Update(float seconds)
     {
@@ -50,14 +50,14 @@ internal sealed class LookSystem : EntitySystem
         }
     }
 
-    private CrowdRenderer RendererOf(Look look)
+    private InstancedRenderer RendererOf(Look look)
     {
         // A change of the scene may have taken the renderer along.
         if (look.Renderer == null)
         {
-            if (!_idle.TryPop(out CrowdRenderer? renderer) || renderer == null)
+            if (!_idle.TryPop(out InstancedRenderer? renderer) || renderer == null)
             {
-                renderer = new SceneObject(World.Name).AddComponent<CrowdRenderer>();
+                renderer = new SceneObject(World.Name).AddComponent<InstancedRenderer>();
             }
             (renderer.Mesh, renderer.Material, renderer.SceneObject.Layer) = (look.Mesh, look.Material, look.Layer);
             look.Renderer = renderer;
@@ -71,7 +71,7 @@ internal sealed class LookSystem : EntitySystem
 
     public void Clear()
     {
-        foreach (CrowdRenderer renderer in _shown.Select(static look => look.Renderer!).Concat(_idle))
+        foreach (InstancedRenderer renderer in _shown.Select(static look => look.Renderer!).Concat(_idle))
         {
             EngineObject.Destroy(renderer.SceneObject);
         }

@@ -8,7 +8,7 @@ public abstract class Graphic : Component
     private Color _color = Color.White;
     private Material? _material;
     private bool _isRaycastTarget = true;
-    private Glide _presence = new(1f);
+    private SmoothValue _presence = new(1f);
 
     public virtual Color Color
     {

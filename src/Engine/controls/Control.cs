@@ -16,7 +16,7 @@ public abstract class Control : Component, IPressHandler, ISelectHandler
     private static readonly Color s_off = new(0.85f, 0.85f, 0.85f);
 
     private bool _isInteractable = true;
-    private Glide _press;
+    private SmoothValue _press;
 
     /// <summary>Whether the player can use it.</summary>
     public bool Interactable

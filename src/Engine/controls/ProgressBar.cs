@@ -5,7 +5,7 @@ public class ProgressBar : Component
 {
     private const float SecondsToSlide = 0.25f;
 
-    private Glide _value;
+    private SmoothValue _value;
 
     /// <summary>Stretched from the bar's left end as far as the value goes.</summary>
     public RectTransform? Fill { get; set; }

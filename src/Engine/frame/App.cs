@@ -45,7 +45,7 @@ public static class App
         Schedule.RunStarts();
         Schedule.RunUpdates();
         RunningTweens.Advance();
-        Grove.Tick();
+        RunningTrees.Tick();
         for (int step = 0; step < physicsSteps; step++)
         {
             Schedule.RunFixedUpdates();
@@ -59,7 +59,7 @@ public static class App
         Canvases.UpdateLayout();
         Camera.DrawAll(Picture);
         Host.Draw(Picture);
-        Graveyard.Bury();
+        DestroyQueue.Run();
     }
 
     /// <summary>Tells everybody that the game ends.</summary>

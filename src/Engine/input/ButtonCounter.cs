@@ -10,7 +10,7 @@ internal static unsafe partial class ButtonCounter
 {
     private const int LeftButton = 1;
 
-    private static readonly bool s_isTold = XServer.Line != 0 && ListenToServer();
+    private static readonly bool s_isTold = XServer.Display != 0 && ListenToServer();
     private static uint s_presses;
 
     /// <summary>The presses since the first question. It stays 0 where the system does not tell.</summary>
@@ -87,15 +87,15 @@ internal static unsafe partial class ButtonCounter
         try
         {
             int major = 2, minor = 2;
-            if (XIQueryVersion(XServer.Line, ref major, ref minor) != 0)
+            if (XIQueryVersion(XServer.Display, ref major, ref minor) != 0)
             {
                 return false;
             }
             byte* bits = stackalloc byte[2];
             (bits[0], bits[1]) = (0, 1 << (RawButtonPress - 8));
             EventMask mask = new() { Device = AllMasterDevices, Length = 2, Bits = bits };
-            _ = XISelectEvents(XServer.Line, XDefaultRootWindow(XServer.Line), &mask, 1);
-            _ = XServer.XFlush(XServer.Line);
+            _ = XISelectEvents(XServer.Display, XDefaultRootWindow(XServer.Display), &mask, 1);
+            _ = XServer.XFlush(XServer.Display);
             return true;
         }
         catch (DllNotFoundException)
@@ -106,14 +106,14 @@ internal static unsafe partial class ButtonCounter
 
     private static void ReadServer()
     {
-        while (XPending(XServer.Line) > 0)
+        while (XPending(XServer.Display) > 0)
         {
             ServerEvent told;
-            _ = XNextEvent(XServer.Line, &told);
-            if (told.Type == ExtensionEvent && XGetEventData(XServer.Line, &told) != 0)
+            _ = XNextEvent(XServer.Display, &told);
+            if (told.Type == ExtensionEvent && XGetEventData(XServer.Display, &told) != 0)
             {
                 s_presses += told.Kind == RawButtonPress && told.Data->Button == LeftButton ? 1u : 0u;
-                XFreeEventData(XServer.Line, &told);
+                XFreeEventData(XServer.Display, &told);
             }
         }
     }

@@ -9,37 +9,37 @@ namespace Velmora.Engine;
 /// </summary>
 public static class Hands
 {
-    private static readonly Queue<Deed> s_deeds = new();
+    private static readonly Queue<InputEvent> s_events = new();
     private static double? s_waitsUntil;
 
     /// <summary>Whether something is left that no frame has seen yet.</summary>
-    public static bool AreBusy => s_deeds.Count > 0;
+    public static bool AreBusy => s_events.Count > 0;
 
-    public static void TouchDown(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchDown) { Touch = touch, Position = position });
+    public static void TouchDown(Vector2 position, int touch = 0) => Do(new InputEvent(InputEventKind.TouchDown) { Touch = touch, Position = position });
 
     /// <summary>Moves a finger; for touch 0 also the mouse without a button.</summary>
-    public static void Move(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.Move) { Touch = touch, Position = position });
+    public static void Move(Vector2 position, int touch = 0) => Do(new InputEvent(InputEventKind.Move) { Touch = touch, Position = position });
 
-    public static void TouchUp(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchUp) { Touch = touch, Position = position });
+    public static void TouchUp(Vector2 position, int touch = 0) => Do(new InputEvent(InputEventKind.TouchUp) { Touch = touch, Position = position });
 
     /// <summary>Ends a touch that the player did not mean, as when the window loses its focus.</summary>
-    public static void TouchCancel(Vector2 position, int touch = 0) => Do(new Deed(DeedKind.TouchCancel) { Touch = touch, Position = position });
+    public static void TouchCancel(Vector2 position, int touch = 0) => Do(new InputEvent(InputEventKind.TouchCancel) { Touch = touch, Position = position });
 
-    public static void KeyDown(Key key) => Do(new Deed(DeedKind.KeyDown) { Key = key });
+    public static void KeyDown(Key key) => Do(new InputEvent(InputEventKind.KeyDown) { Key = key });
 
-    public static void KeyUp(Key key) => Do(new Deed(DeedKind.KeyUp) { Key = key });
+    public static void KeyUp(Key key) => Do(new InputEvent(InputEventKind.KeyUp) { Key = key });
 
     /// <summary>Says that a key is still held and strokes again.</summary>
-    public static void KeyRepeat(Key key) => Do(new Deed(DeedKind.Stroke) { Key = key });
+    public static void KeyRepeat(Key key) => Do(new InputEvent(InputEventKind.Stroke) { Key = key });
 
     /// <summary>Writes one character, from whatever keyboard or input method.</summary>
-    public static void Write(Rune character) => Do(new Deed(DeedKind.Stroke) { Character = character });
+    public static void Write(Rune character) => Do(new InputEvent(InputEventKind.Stroke) { Character = character });
 
     /// <summary>Turns the wheel; up and right are positive.</summary>
-    public static void Scroll(Vector2 notches) => Do(new Deed(DeedKind.Scroll) { Position = notches });
+    public static void Scroll(Vector2 notches) => Do(new InputEvent(InputEventKind.Scroll) { Position = notches });
 
     /// <summary>Lets what follows happen some seconds later, at least in another frame.</summary>
-    public static void Wait(float seconds) => Do(new Deed(DeedKind.Wait) { Seconds = seconds });
+    public static void Wait(float seconds) => Do(new InputEvent(InputEventKind.Wait) { Seconds = seconds });
 
     /// <summary>Touches a point, for a moment or some seconds.</summary>
     public static void Tap(Vector2 position, float seconds = 0f)
@@ -120,13 +120,13 @@ public static class Hands
     }
 
     /// <summary>The next thing that is due, if any.</summary>
-    internal static bool TryPeek(out Deed deed)
+    internal static bool TryPeek(out InputEvent next)
     {
-        while (s_deeds.TryPeek(out deed) && deed.Kind == DeedKind.Wait)
+        while (s_events.TryPeek(out next) && next.Kind == InputEventKind.Wait)
         {
             if (s_waitsUntil is null)
             {
-                s_waitsUntil = Time.Real + Math.Max(deed.Seconds, 1e-4f);
+                s_waitsUntil = Time.Real + Math.Max(next.Seconds, 1e-4f);
             }
             // The tiny share keeps a clock that ticks in exact sixtieths from losing a frame to rounding.
             if (Time.Real < s_waitsUntil - 1e-5)
@@ -134,14 +134,14 @@ public static class Hands
                 return false;
             }
             s_waitsUntil = null;
-            s_deeds.Dequeue();
+            s_events.Dequeue();
         }
-        return s_deeds.Count > 0;
+        return s_events.Count > 0;
     }
 
-    internal static void Done() => s_deeds.Dequeue();
+    internal static void Done() => s_events.Dequeue();
 
-    private static void Do(in Deed deed) => s_deeds.Enqueue(deed);
+    private static void Do(in InputEvent next) => s_events.Enqueue(next);
 
     private static void MoveTo(Vector2 from, Vector2 to, float seconds)
     {

@@ -60,34 +60,34 @@ public static class Input
         {
             s_touches[i] = s_touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
         }
-        while (Hands.TryPeek(out Deed deed) && Take(deed))
+        while (Hands.TryPeek(out InputEvent next) && Take(next))
         {
             Hands.Done();
         }
     }
 
-    /// <summary>Whether the deed still fits into this frame.</summary>
-    private static bool Take(in Deed deed)
+    /// <summary>Whether the event still fits into this frame.</summary>
+    private static bool Take(in InputEvent next)
     {
-        switch (deed.Kind)
+        switch (next.Kind)
         {
-            case DeedKind.TouchDown:
-                return Begin(deed.Touch, deed.Position);
-            case DeedKind.Move:
-                return Move(deed.Touch, deed.Position);
-            case DeedKind.TouchUp:
-                return End(deed.Touch, deed.Position, TouchPhase.Ended);
-            case DeedKind.TouchCancel:
-                return End(deed.Touch, deed.Position, TouchPhase.Canceled);
-            case DeedKind.KeyDown:
-                return Turn(deed.Key, down: true) && Stroke(deed);
-            case DeedKind.KeyUp:
-                return Turn(deed.Key, down: false);
-            case DeedKind.Scroll:
-                Wheel += deed.Position;
+            case InputEventKind.TouchDown:
+                return Begin(next.Touch, next.Position);
+            case InputEventKind.Move:
+                return Move(next.Touch, next.Position);
+            case InputEventKind.TouchUp:
+                return End(next.Touch, next.Position, TouchPhase.Ended);
+            case InputEventKind.TouchCancel:
+                return End(next.Touch, next.Position, TouchPhase.Canceled);
+            case InputEventKind.KeyDown:
+                return Turn(next.Key, down: true) && Stroke(next);
+            case InputEventKind.KeyUp:
+                return Turn(next.Key, down: false);
+            case InputEventKind.Scroll:
+                Wheel += next.Position;
                 return true;
             default:
-                return Stroke(deed);
+                return Stroke(next);
         }
     }
 
@@ -164,13 +164,13 @@ public static class Input
         return true;
     }
 
-    private static bool Stroke(in Deed deed)
+    private static bool Stroke(in InputEvent next)
     {
-        if (deed.Key is not (Key.MouseLeft or Key.MouseRight or Key.MouseMiddle))
+        if (next.Key is not (Key.MouseLeft or Key.MouseRight or Key.MouseMiddle))
         {
             s_strokes.Add(new Stroke(
-                deed.Key,
-                deed.Character,
+                next.Key,
+                next.Character,
                 s_isDown[(int)Key.LeftShift] || s_isDown[(int)Key.RightShift],
                 s_isDown[(int)Key.LeftControl] || s_isDown[(int)Key.RightControl] || s_isDown[(int)Key.LeftCommand] || s_isDown[(int)Key.RightCommand]));
         }

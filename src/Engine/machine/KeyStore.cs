@@ -11,7 +11,7 @@ namespace Velmora.Engine;
 internal static class KeyStore
 {
     private const int KeySize = 32;
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(10);
 
     public static byte[] GetKey()
     {
@@ -91,7 +91,7 @@ internal static class KeyStore
             })!;
             process.StandardInput.Write(input);
             process.StandardInput.Close();
-            if (!process.WaitForExit(s_patience))
+            if (!process.WaitForExit(s_timeout))
             {
                 process.Kill();
                 return null;

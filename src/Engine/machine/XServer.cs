@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>A line of our own to the display server of Linux, for what the window library does not ask it.</summary>
+/// <summary>Our own connection to the X server, for what the window library offers no call for.</summary>
 [SetUpOnce]
 internal static partial class XServer
 {
-    /// <summary>0 where there is no such server.</summary>
-    public static nint Line { get; } = OperatingSystem.IsLinux() ? Open() : 0;
+    /// <summary>The connection; 0 where there is no X server.</summary>
+    public static nint Display { get; } = OperatingSystem.IsLinux() ? Open() : 0;
 
     [LibraryImport("libX11.so.6")]
     public static partial int XFlush(nint display);

@@ -35,7 +35,7 @@ public abstract class EngineObject
     {
         if (target != null)
         {
-            Graveyard.Add(target);
+            DestroyQueue.Add(target);
         }
     }
 
@@ -77,14 +77,14 @@ public abstract class EngineObject
     }
 }
 
-/// <summary>What waits for the end of the frame to be destroyed.</summary>
-internal static class Graveyard
+/// <summary>Objects that are destroyed at the end of the frame.</summary>
+internal static class DestroyQueue
 {
     private static readonly List<EngineObject> s_waiting = [];
 
     public static void Add(EngineObject target) => s_waiting.Add(target);
 
-    public static void Bury()
+    public static void Run()
     {
         // Destroy callbacks may destroy more; that still belongs to this frame.
         for (int i = 0; i < s_waiting.Count; i++)

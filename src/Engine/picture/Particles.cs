@@ -148,9 +148,9 @@ public sealed class Particles : Renderer
         _time += Engine.Time.Delta;
         if (IsPlaying && _time >= _cycleStart + Delay)
         {
-            Bear();
+            Emit();
         }
-        Bury();
+        RemoveDead();
     }
 
     internal override void Draw(Sight sight)
@@ -175,19 +175,19 @@ public sealed class Particles : Renderer
     /// <summary>No piece gets farther from the object, unless the object itself runs away from it.</summary>
     private float Reach => Radius.Y + Speed.Y * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2f + Size.Y * MathF.Max(Stretch, 1f);
 
-    private void Bear()
+    private void Emit()
     {
         if (!_hasBurst)
         {
             _hasBurst = true;
             for (int i = 0; i < Burst; i++)
             {
-                BearOne();
+                EmitOne();
             }
         }
         for (_unborn += Rate * Engine.Time.Delta; _unborn >= 1f; _unborn--)
         {
-            BearOne();
+            EmitOne();
         }
         if (_time >= _cycleStart + Delay + Duration)
         {
@@ -196,7 +196,7 @@ public sealed class Particles : Renderer
         }
     }
 
-    private void BearOne()
+    private void EmitOne()
     {
         _turn = (_turn + GoldenAngle) % MathF.Tau;
         (float sin, float cos) = MathF.SinCos(_turn);
@@ -212,7 +212,7 @@ public sealed class Particles : Renderer
         _pieces.Add(new Piece(origin, velocity, _time, Between(Life), Between(Size), Between(Angle), Between(Spin)));
     }
 
-    private void Bury()
+    private void RemoveDead()
     {
         int kept = 0;
         Span<Piece> pieces = CollectionsMarshal.AsSpan(_pieces);

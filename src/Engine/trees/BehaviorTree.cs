@@ -101,13 +101,13 @@ public sealed class BehaviorTree : Component
 
     protected override void OnEnable()
     {
-        Grove.Add(this);
+        RunningTrees.Add(this);
         RunIfWanted();
     }
 
     protected override void OnDisable()
     {
-        Grove.Remove(this);
+        RunningTrees.Remove(this);
         Stop();
     }
 

@@ -31,10 +31,10 @@ internal static partial class DisplaySleep
             _ = IOPMAssertionDeclareUserActivity(name, 0, ref s_activity);
             CFRelease(name);
         }
-        else if (XServer.Line != 0)
+        else if (XServer.Display != 0)
         {
-            _ = XResetScreenSaver(XServer.Line);
-            _ = XServer.XFlush(XServer.Line);
+            _ = XResetScreenSaver(XServer.Display);
+            _ = XServer.XFlush(XServer.Display);
         }
     }
 

@@ -51,7 +51,7 @@ internal sealed class Body
         still.Bend(clips.Length > 0 ? clips[0].Poses.AsSpan(0, joints.Length) : [.. _joints.Select(static joint => new JointPose(joint.At, Quaternion.Identity, Vector3.One))], moves);
         Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
         Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
-        Openness.Measure(mesh, places, normals, _scale, _hasFloor);
+        AmbientOcclusion.Measure(mesh, places, normals, _scale, _hasFloor);
         return new Model(mesh)
         {
             Joints = clips.Length > 0 ? joints : [],

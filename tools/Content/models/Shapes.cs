@@ -131,9 +131,9 @@ internal static class Shapes
 
     /// <summary>A board cut out along an outline, standing upright with its face forward.</summary>
     private static Solid Plate(Node node) =>
-        Saw.Cut(Outline(node, isClosed: true), node.Read("depth", 0.1f), node.Read("bevel", new Vector2(0.02f)));
+        Extrusion.Make(Outline(node, isClosed: true), node.Read("depth", 0.1f), node.Read("bevel", new Vector2(0.02f)));
 
-    /// <summary>A hose along a path, as wide at each point as it says there: horns, tails, ropes.</summary>
+    /// <summary>A tube along a path, as wide at each point as it says there: horns, tails, ropes.</summary>
     private static Solid Tube(Node node)
     {
         Vector3[] path = node.ReadAll<Vector3>("path");
@@ -143,7 +143,7 @@ internal static class Shapes
             node.Report("A tube needs a path of two points or more, and a width.");
             (path, widths) = ([Vector3.Zero, Vector3.UnitY], [1f]);
         }
-        return Hose.Draw(path, widths, node.Read("smooth", 1), node.Read("sides", 6), node.Read("flat", 1f));
+        return Sweep.Make(path, widths, node.Read("smooth", 1), node.Read("sides", 6), node.Read("flat", 1f));
     }
 
     private static Vector2[] Outline(Node node, bool isClosed)

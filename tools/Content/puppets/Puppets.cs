@@ -29,7 +29,7 @@ internal sealed class Puppets : Builder
             node.Report("There is nothing to see of it.");
             return;
         }
-        Clip[] clips = [.. node.Children.Where(static child => child.Name == "metadata").SelectMany(static notes => notes.Children).Select(clip => Dance.Read(clip, drawing.Joints))];
+        Clip[] clips = [.. node.Children.Where(static child => child.Name == "metadata").SelectMany(static notes => notes.Children).Select(clip => PuppetClips.Read(clip, drawing.Joints))];
         using SKBitmap sheet = Mosaic.Lay([.. drawing.Pieces.Select(static piece => piece.Pixels)], out SKRectI[] places);
         using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 100);
         Model body = new(Assemble(drawing, places, sheet)) { Joints = [.. drawing.Joints], Clips = clips };

@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
 {
     private readonly ShaderSet _shaders = new(gl, "canvas", "canvas");
-    private readonly Shelf<CanvasMesh, Copy> _copies = new(copy =>
+    private readonly CardCache<CanvasMesh, Copy> _copies = new(copy =>
     {
         Gl.Free(gl.DeleteVertexArrays, copy.VertexArray);
         Gl.Free(gl.DeleteBuffers, copy.Buffer);

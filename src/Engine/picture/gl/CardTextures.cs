@@ -3,7 +3,7 @@ namespace Velmora.Engine;
 /// <summary>The textures on the graphics card, copied again when their pixels changed.</summary>
 internal sealed unsafe class CardTextures(Gl gl)
 {
-    private readonly Shelf<Texture, Copy> _copies = new(copy => Gl.Free(gl.DeleteTextures, copy.Name));
+    private readonly CardCache<Texture, Copy> _copies = new(copy => Gl.Free(gl.DeleteTextures, copy.Name));
     private readonly Texture _white = new(1, 1, [255, 255, 255, 255]);
 
     private sealed class Copy(uint name)

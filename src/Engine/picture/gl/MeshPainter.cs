@@ -18,7 +18,7 @@ internal sealed unsafe class MeshPainter
     private readonly Gl _gl;
     private readonly CardTextures _textures;
     private readonly ShaderSet _shaders;
-    private readonly Shelf<Mesh, CardMesh> _meshes;
+    private readonly CardCache<Mesh, CardMesh> _meshes;
     private readonly Material _shadow = new("shadow");
     private readonly uint _scene, _instances, _joints, _jointTexture;
     private readonly ShadowMap _shadows;
@@ -40,7 +40,7 @@ internal sealed unsafe class MeshPainter
             program.ReadTexture("shadows", ShadowUnit);
             program.ReadTexture("joints", JointUnit);
         });
-        _meshes = new Shelf<Mesh, CardMesh>(static mesh => mesh.Free());
+        _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());
         _shadows = new ShadowMap(gl, ShadowArea.Size);
         _scene = Gl.Make(gl.GenBuffers);
         _instances = Gl.Make(gl.GenBuffers);

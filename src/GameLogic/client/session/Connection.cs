@@ -7,7 +7,7 @@ namespace GameLogic.Client;
 /// <summary>The way of frames to a server and back.</summary>
 internal sealed class Connection
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
 
     private readonly Socket m_socket;
@@ -79,7 +79,7 @@ internal sealed class Connection
 
     private async Task Connect(IPEndPoint address)
     {
-        using CancellationTokenSource patience = new(s_patience);
+        using CancellationTokenSource patience = new(s_timeout);
         try
         {
             await m_socket.ConnectAsync(address, patience.Token).ConfigureAwait(false);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Draws a hose along a path.</summary>
-internal static class Hose
+/// <summary>Sweeps a round cross-section along a path: horns, tails, ropes.</summary>
+internal static class Sweep
 {
-    /// <param name="widths">One for each point of the path, or fewer, spread evenly. Where it is 0 the hose ends in a tip.</param>
+    /// <param name="widths">One for each point of the path, or fewer, spread evenly. Where it is 0 the tube ends in a tip.</param>
     /// <param name="flat">How deep it is compared with its width.</param>
-    public static Solid Draw(Vector3[] path, float[] widths, int smooth, int sides, float flat)
+    public static Solid Make(Vector3[] path, float[] widths, int smooth, int sides, float flat)
     {
         Vector3[] points = Curves.Smooth(path, smooth, isClosed: false);
         Solid solid = new();
@@ -18,7 +18,7 @@ internal static class Hose
         for (int i = 0; i < points.Length; i++)
         {
             Vector3 along = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]);
-            // The side is carried along, so that the hose does not twist.
+            // The side is carried along, so that the tube does not twist.
             side = Vector3.Normalize(side - along * Vector3.Dot(side, along));
             Vector3 up = Vector3.Cross(along, side) * flat;
             float radius = WidthAt(i / (points.Length - 1f)) / 2f;

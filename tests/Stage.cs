@@ -1,32 +1,32 @@
 using System.Numerics;
-using Velmora.BasicLib.Tests;
 using Velmora.Engine;
 
-namespace Velmora.GameLogic.Tests.UI;
+namespace Velmora;
 
-/// <summary>A screen made of a template's text, with the game's content around it, and hands to use it.</summary>
+/// <summary>A canvas made of a template's text, and hands to use it.</summary>
 internal sealed class Stage : IDisposable
 {
     private readonly SceneObject _root;
 
     public Stage(string elements)
     {
-        _root = SceneObject.Instantiate(Importers.Template("Stage", $"""<Canvas rect="fill" layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
+        _root = SceneObject.Instantiate(Importers.Template("Stage", $"""<Canvas layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
         Host.Step();
         Log.Take();
     }
 
     public HeadlessHost Host { get; } = new();
 
+    /// <summary>What was logged since the canvas stands, as the project's own <see cref="LogLines"/> tells it.</summary>
     public LogLines Log { get; } = new();
 
     public SceneObject this[string path] => _root.FindChild(path) ?? throw new ArgumentException($"There is no '{path}'.");
 
     public T Get<T>(string path) where T : Component => this[path].GetComponent<T>()!;
 
-    public void Tap(string path)
+    public void Tap(string path, float seconds = 0f)
     {
-        Hands.Tap(this[path]);
+        Hands.Tap(this[path], seconds);
         Finish();
     }
 

@@ -1,7 +1,7 @@
 namespace Velmora.Engine;
 
-/// <summary>What the graphics card holds for things in memory. An item that nobody asked for in a while is given back.</summary>
-internal sealed class Shelf<TKey, TItem>(Action<TItem> free) where TKey : class where TItem : class
+/// <summary>What was uploaded to the graphics card, by the object that it was made of. What goes unused for <see cref="FramesKept"/> frames is freed.</summary>
+internal sealed class CardCache<TKey, TItem>(Action<TItem> free) where TKey : class where TItem : class
 {
     private const int FramesKept = 600;
 

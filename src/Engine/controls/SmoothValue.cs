@@ -1,7 +1,7 @@
 namespace Velmora.Engine;
 
-/// <summary>A number on its way to another one, by real time. It is worked out when asked for, so nothing has to drive it.</summary>
-internal struct Glide(float value)
+/// <summary>A number that eases to a new value in real time. It is calculated when read, so nothing has to update it.</summary>
+internal struct SmoothValue(float value)
 {
     private float _from = value;
     private float _to = value;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Velmora.Engine;
 
-internal enum DeedKind
+internal enum InputEventKind
 {
     TouchDown,
     Move,
@@ -16,8 +16,8 @@ internal enum DeedKind
     Wait,
 }
 
-/// <summary>One thing that hands did, waiting for its frame.</summary>
-internal readonly record struct Deed(DeedKind Kind)
+/// <summary>One thing that the player did, waiting in the queue of <see cref="Hands"/> for its frame.</summary>
+internal readonly record struct InputEvent(InputEventKind Kind)
 {
     public int Touch { get; init; }
 

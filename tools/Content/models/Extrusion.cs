@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Cuts boards out along an outline.</summary>
-internal static class Saw
+/// <summary>Extrudes an outline to a plate with bevelled edges.</summary>
+internal static class Extrusion
 {
     /// <param name="outline">The corners of the board, either way round.</param>
     /// <param name="depth">How thick it is.</param>
     /// <param name="bevel">How far the edges are cut: along the face, and into the depth. Half of the depth makes a blade.</param>
-    public static Solid Cut(Vector2[] outline, float depth, Vector2 bevel)
+    public static Solid Make(Vector2[] outline, float depth, Vector2 bevel)
     {
         Solid solid = new();
         if (Area(outline) < 0f)

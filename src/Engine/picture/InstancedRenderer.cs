@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>Shows one mesh at many places at once, for crowds that have no scene objects. Nobody checks whether they are in the picture.</summary>
-public sealed class CrowdRenderer : Renderer
+/// <summary>Draws one mesh at many places in one call, without a scene object for each. Instances outside the view are drawn, too.</summary>
+public sealed class InstancedRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Velmora.Engine;
 
 /// <summary>All behaviour trees that are switched on, ticked once a frame.</summary>
-internal static class Grove
+internal static class RunningTrees
 {
     private static readonly List<BehaviorTree?> s_trees = [];
 

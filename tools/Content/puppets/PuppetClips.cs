@@ -4,8 +4,8 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Puppets;
 
-/// <summary>Reads how a puppet moves: keys with a turn, a shift and a size for its joints.</summary>
-internal static class Dance
+/// <summary>Reads the clips of a puppet: keyframes that rotate, move and scale its joints.</summary>
+internal static class PuppetClips
 {
     public static Clip Read(Node node, List<ModelJoint> joints)
     {

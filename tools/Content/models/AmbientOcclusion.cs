@@ -3,8 +3,8 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Finds out how much of the sky reaches each corner of a mesh, and keeps it in the alpha of its colour.</summary>
-internal static class Openness
+/// <summary>Bakes into the alpha of each vertex colour how much ambient light reaches it.</summary>
+internal static class AmbientOcclusion
 {
     private const int Rays = 96;
 

@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 namespace Velmora.Engine;
 
 /// <summary>
-/// Loads the pictures and sounds that a template names before the template itself is made, so that no frame waits for them.
+/// Loads the pictures and sounds that a template names before the template itself, so that building it never blocks a frame.
 /// It only guesses by the look of the values; whatever it misses is loaded when the template asks for it.
 /// </summary>
-internal static partial class Mentions
+internal static partial class Preload
 {
     /// <summary>All values in the file that look like keys.</summary>
     public static string[] In(AssetFile file) => [.. Key().Matches(Encoding.UTF8.GetString(file.Bytes)).Select(static match => match.Groups[1].Value).Distinct()];
