@@ -57,4 +57,29 @@ public class TableCheckTests
         shop.Build();
         Assert.Equal(mistakes.Select(mistake => $"content/tables/Skill.csv(2): {mistake}"), ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
     }
+
+    [Fact]
+    public void Maps_without_room_for_their_walk_are_found()
+    {
+        using Workshop shop = new();
+        shop.Write(
+            "tables/GameLevelConfig.csv",
+            """
+            iD,levelID,mapType,mapParams,mapSize,monsterBirth,enemyLv,mapAffix,affixWeight,enemyConfigID,totalWeight,bossLv,bossConfigID,extraAtrPkg,rewardBuffList,rewardList,dropListShow,offlineGold,offlineExp
+            1,1,1,4;8;1;1;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
+            2,2,1,4;8;1;3;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
+            3,3,1,1;8;1;1;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
+            4,1,2,,,,1,,0,,0,0,,,,,,0,0
+            5,2,2,,140;140;6;6,,1,,0,,0,0,,,,,,0,0
+            6,3,2,,150;140;6;6,,1,,0,,0,0,,,,,,0,0
+            """);
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/tables/GameLevelConfig.csv(3): mapParams: the walk may go 27 squares far, and the map ends after 27.",
+                "content/tables/GameLevelConfig.csv(4): mapParams: a walk needs two rooms, where it begins and where it ends.",
+                "content/tables/GameLevelConfig.csv(7): mapSize: level 1 of the same kind has another size.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
+    }
 }

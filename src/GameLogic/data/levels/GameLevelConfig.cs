@@ -32,6 +32,12 @@ public class GameLevelConfigInfo
     [Range(1, 1000)]
     public int[] mapSize { get; init; } = [];
 
+    /// <summary>The walk that the game takes: <see cref="mapParams"/>, or the usual one when something is missing there.</summary>
+    public int[] usedParams => mapParams.Length > 4 ? mapParams : [9, 8, 1, 1, 2];
+
+    /// <summary>The sizes that the game takes: <see cref="mapSize"/>, or the usual ones when something is missing there.</summary>
+    public int[] usedSize => mapSize.Length > 3 ? mapSize : [140, 140, 6, 6];
+
     /// <summary>
     /// For each room "so few left,waves,monsters a wave": when the next wave comes, and how many and how large they are.
     /// The last one holds for all further rooms.
