@@ -21,6 +21,10 @@ public class HeroInfo : UnitInfo
 
     public int baseMPRec { get; init; }
 
+    /// <summary>In hundredths of a second.</summary>
+    [Range(1, 1000)]
+    public override int baseAtkSpd { get; init; }
+
     /// <summary>How far he teleports.</summary>
     public int flashDis { get; init; }
 

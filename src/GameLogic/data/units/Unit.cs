@@ -8,9 +8,8 @@ public abstract class UnitInfo
     [Range(1, int.MaxValue)]
     public int baseAtk { get; init; }
 
-    /// <summary>The time of an attack in hundredths of a second.</summary>
-    [Range(1, 1000)]
-    public int baseAtkSpd { get; init; }
+    /// <summary>The time between two attacks, each table in its own unit.</summary>
+    public abstract int baseAtkSpd { get; init; }
 
     public int baseDef { get; init; }
 
@@ -53,6 +52,10 @@ public abstract class CreatureInfo : UnitInfo
     public string activeType { get; init; } = "";
 
     public int level { get; init; }
+
+    /// <summary>In seconds. With 1, any bonus to the attack speed leaves no time at all.</summary>
+    [Range(1, 10)]
+    public override int baseAtkSpd { get; init; }
 
     [RowOf(typeof(SkillitemInfo))]
     public string[] normalSkill { get; init; } = [];

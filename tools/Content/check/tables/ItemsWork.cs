@@ -5,9 +5,6 @@ namespace Velmora.Content.Check;
 /// <summary>Equipment gives attributes that there are, and whatever is dropped or shown is an item.</summary>
 internal sealed class ItemsWork : TableRule
 {
-    // An item has "HPAdd" where a package has "hpAdd".
-    private static readonly HashSet<string> s_attributes = [.. typeof(AttrPackageInfo).GetProperties().Where(property => property.PropertyType == typeof(int)).Select(property => AttributeOf(property.Name))];
-
     internal override void Check(TableBook book)
     {
         foreach (EquipmentInfo equip in book.Rows<EquipmentInfo>())
@@ -33,8 +30,6 @@ internal sealed class ItemsWork : TableRule
         }
     }
 
-    private static string AttributeOf(string column) => column[..2] is "hp" or "mp" or "cd" ? column[..2].ToUpperInvariant() + column[2..] : char.ToUpperInvariant(column[0]) + column[1..];
-
     private static void CheckAttributes(TableBook book, EquipmentInfo equip, string column, string text)
     {
         foreach (string entry in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
@@ -43,7 +38,7 @@ internal sealed class ItemsWork : TableRule
             {
                 book.Report(equip, column, $"'{entry}' should be like AtkAdd,10,20.");
             }
-            else if (!s_attributes.Contains(name))
+            else if (!Enum.GetNames<Bonus>().Contains(name))
             {
                 book.Report(equip, column, $"there is no attribute '{name}'.");
             }

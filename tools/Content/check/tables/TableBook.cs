@@ -75,7 +75,8 @@ internal sealed class TableBook
     {
         Cell cell = new(row, column, place);
         Cells.Add(cell);
-        _places.Add((row, column.Name), place);
+        // Several columns may fill one member.
+        _places.TryAdd((row, column.Name), place);
         if (!_rows.TryGetValue(row.GetType(), out List<object>? rows))
         {
             _rows.Add(row.GetType(), rows = []);

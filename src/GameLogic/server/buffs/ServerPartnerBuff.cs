@@ -1,0 +1,10 @@
+namespace GameLogic.Server;
+
+/// <summary>What a partner has of the hero, for as long as the partner lives.</summary>
+[ServerBuffType(ServerBuffType.PartnerBuff, typeof(ServerPartnerBuff))]
+public class ServerPartnerBuff : ServerNormalBuff
+{
+    public override void Update()
+    {
+    }
+}
