@@ -91,6 +91,28 @@ public class PoolMgrTests
     }
 
     [Fact]
+    public void Only_what_is_in_use_is_taken_back()
+    {
+        using HeadlessHost host = new();
+        PoolMgr.Ins.PreLoad<Effect>(7, Template("spark"), 3, 0);
+        LogLines log = new();
+        ObjectWarp first = PoolMgr.Ins.Get(7)!, second = PoolMgr.Ins.Get(7)!, ended = PoolMgr.Ins.Get(7)!, gone = PoolMgr.Ins.Get(7)!;
+        PoolMgr.Ins.Recycle(first);
+        PoolMgr.Ins.Recycle(second);
+        PoolMgr.Ins.Recycle(first);
+        ended.Destroy();
+        PoolMgr.Ins.Recycle(ended);
+        // This one does not know yet that it goes with its object.
+        EngineObject.Destroy(gone.SceneObject);
+        PoolMgr.Ins.Recycle(gone);
+        host.Step();
+        ObjectWarp[] next = [PoolMgr.Ins.Get(7)!, PoolMgr.Ins.Get(7)!, PoolMgr.Ins.Get(7)!];
+        Assert.Equal([second, first], next[..2]);
+        Assert.True(next[2] != null && next[2] != first && next[2] != second);
+        Assert.Equal(Enumerable.Repeat("Error: PoolGroup::Recycle this is not in use, element = spark", 2), log.Take());
+    }
+
+    [Fact]
     public void What_is_idle_for_long_goes_one_a_frame_down_to_the_initial_count()
     {
         using HeadlessHost host = new();

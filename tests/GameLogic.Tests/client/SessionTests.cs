@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using GameLogic.Client.Messages;
 using GameLogic.UI;
 using Google.Protobuf;
@@ -156,6 +157,57 @@ public sealed class SessionTests : IDisposable
         _server.ExpectEnd();
         _game.ExpectMessages("ErrorCode100004");
         Assert.Equal((true, 0), (API.Session.isDisposed, _disconnects));
+    }
+
+    [Fact]
+    public void A_server_that_owes_a_reply_for_too_long_breaks_the_session_off()
+    {
+        API.Session.callLimit = 0.5f;
+        API.Session.Connect();
+        Call("a", new C2G_PassGate());
+        Call("b", new C2G_PassGate());
+        _server.Accept();
+        C2G_PassGate answered = _server.Read<C2G_PassGate>();
+        _server.Answer(answered, new G2C_PassGate());
+        Assert.True(_game.Host.RunUntil(() => _heard.Count == 1));
+        // What comes unasked is no reply.
+        _server.Send(GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "still here" }));
+        Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed, 5f));
+        Assert.Equal("b ErrorCode10060", _heard[^1]);
+        _game.ExpectMessages("ErrorCode10060");
+        Assert.Equal(1, _disconnects);
+    }
+
+    [Fact]
+    public void A_server_that_never_stops_sending_costs_no_frame_and_is_cut_off()
+    {
+        API.Session.Connect();
+        _server.Accept();
+        byte[] flood = [.. Enumerable.Repeat(GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "more" }), 4000).SelectMany(static frame => frame)];
+        Task sending = Task.Run(() =>
+        {
+            try
+            {
+                for (int i = 0; i < 100; i++)
+                {
+                    _server.Send(flood);
+                }
+            }
+            catch (SocketException)
+            {
+                // The game has hung up.
+            }
+        });
+        int before = 0, most = 0;
+        Assert.True(_game.Host.RunUntil(() =>
+        {
+            most = Math.Max(most, RecordedChat.Lines.Count - before);
+            before = RecordedChat.Lines.Count;
+            return API.Session.isDisposed;
+        }));
+        Assert.InRange(most, 1, 256);
+        _game.ExpectMessages("ErrorCode102010");
+        Assert.True(_game.Host.RunUntil(() => sending.IsCompleted));
     }
 
     /// <summary>Notes what comes of a call.</summary>

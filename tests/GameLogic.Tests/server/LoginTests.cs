@@ -80,6 +80,28 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((false, 0), (IsWaiting, _successes));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_never_answers_does_not_hold_the_player(bool atGate)
+    {
+        API.Session.callLimit = 0.5f;
+        Enter();
+        _server.Accept();
+        C2R_Login login = _server.Read<C2R_Login>();
+        if (atGate)
+        {
+            _server.Answer(login, new R2C_Login { Key = 1 });
+            _server.Read<C2G_LoginGate>();
+        }
+        _server.ExpectEnd();
+        _game.ExpectMessages("ErrorCode10060");
+        Assert.Equal((false, 0), (IsWaiting, _successes));
+        API.Session.callLimit = 10f;
+        Enter();
+        Succeed();
+    }
+
     [Fact]
     public void A_refusal_that_comes_at_once_is_told_as_well()
     {

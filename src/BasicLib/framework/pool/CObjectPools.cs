@@ -22,7 +22,8 @@ internal static class CObjectPools
         return false;
     }
 
-    private static bool Refuse(string reason)
+    /// <summary>Says why an element is not taken back; editor runs fail. Always true.</summary>
+    public static bool Refuse(string reason)
     {
         if (Define.IsEditor)
         {

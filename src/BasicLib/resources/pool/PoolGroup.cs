@@ -50,15 +50,22 @@ public class PoolGroup
 
     public ObjectWarp Get()
     {
-        ObjectWarp element = m_stack.TryPop(out ObjectWarp? idle) ? idle : Instantiate();
+        ObjectWarp? element;
+        do
+        {
+            // Somebody may have destroyed an idle copy.
+            element = m_stack.TryPop(out ObjectWarp? idle) ? idle : Instantiate();
+        }
+        while (element == null);
         element.Pop();
         element.Allocate();
         return element;
     }
 
+    /// <summary>Takes a copy back, unless it is here already or has been destroyed.</summary>
     public void Recycle(ObjectWarp element)
     {
-        if (CObjectPools.CheckExist(m_stack, element))
+        if (CObjectPools.CheckExist(m_stack, element) || (element.invalid && CObjectPools.Refuse($"PoolGroup::Recycle this is not in use, element = {element}")))
         {
             return;
         }

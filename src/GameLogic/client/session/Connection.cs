@@ -10,6 +10,12 @@ internal sealed class Connection
     private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
 
+    // What a packet costs is its bytes and the work that even an empty one makes.
+    private const int PACKET_COST = 1024;
+    private const int MAX_FRAME_COST = 256 * 1024;
+    private const int MAX_PERIOD_COST = 16 * 1024 * 1024;
+    private const double PERIOD_SECONDS = 10;
+
     private readonly Socket m_socket;
     private readonly Task m_connected;
 
@@ -25,12 +31,18 @@ internal sealed class Connection
     /// <summary>Sends a frame as soon as the connection stands and the frames before it have left.</summary>
     public void Send(byte[] frame) => m_sent = SendAfter(m_sent, frame);
 
-    /// <summary>The packets as they come, until the server hangs up. Each lies there only until the next one is asked for.</summary>
+    /// <summary>
+    /// The packets as they come, until the server hangs up. Each lies there only until the next one is asked for. A frame
+    /// gets only so many, the others wait in the socket; a server that sends more than any game needs breaks the session off.
+    /// </summary>
     public async IAsyncEnumerable<ArraySegment<byte>> Receive()
     {
         await m_connected;
         byte[] buffer = new byte[Packet.LENGTH_SIZE + ushort.MaxValue];
         int filled = 0;
+        int frameCost = 0;
+        int periodCost = 0;
+        double periodStart = Time.Real;
         while (await m_socket.ReceiveAsync(buffer.AsMemory(filled)) is > 0 and int size)
         {
             filled += size;
@@ -48,6 +60,24 @@ internal sealed class Connection
                 }
                 yield return new ArraySegment<byte>(buffer, start + Packet.LENGTH_SIZE, length);
                 start += Packet.LENGTH_SIZE + length;
+
+                frameCost += PACKET_COST + length;
+                periodCost += PACKET_COST + length;
+                if (Time.Real - periodStart > PERIOD_SECONDS)
+                {
+                    periodStart = Time.Real;
+                    periodCost = 0;
+                }
+                if (periodCost > MAX_PERIOD_COST)
+                {
+                    throw new SessionException(ErrorCode.ERR_SocketError);
+                }
+                if (frameCost > MAX_FRAME_COST)
+                {
+                    frameCost = 0;
+                    // Goes on in the next frame. Waiting for the socket does not do that while it has bytes.
+                    await Task.Yield();
+                }
             }
             buffer.AsSpan(start, filled - start).CopyTo(buffer);
             filled -= start;

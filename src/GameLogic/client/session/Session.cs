@@ -10,15 +10,23 @@ namespace GameLogic.Client;
 /// </summary>
 public sealed class Session
 {
+    private const float LONGEST_FRAME = 1f;
+
     private static int s_rpcId;
 
     private readonly Connection m_connection;
     private readonly OuterMessageDispatcher m_dispatcher;
-    private readonly Dictionary<int, (TaskCompletionSource<IMessage?> reply, double sentAt)> m_calls = [];
+    private readonly float m_callLimit;
+    private readonly Dictionary<int, PendingCall> m_calls = [];
+
+    /// <summary>Seconds that the game has run since the session began.</summary>
+    private double m_clock;
 
     /// <param name="dispatcher">Takes what the server sends unasked.</param>
-    public Session(IPEndPoint address, OuterMessageDispatcher dispatcher)
+    /// <param name="callLimit">Seconds that the server has for each reply.</param>
+    public Session(IPEndPoint address, OuterMessageDispatcher dispatcher, float callLimit)
     {
+        m_callLimit = callLimit;
         m_connection = new Connection(address);
         m_dispatcher = dispatcher;
         Run();
@@ -42,7 +50,8 @@ public sealed class Session
 
     /// <summary>
     /// Sends a request and gives the reply; null when the session was closed first. Fails with a <see cref="SessionException"/>
-    /// when the session broke off or the reply has an error that is not for the caller.
+    /// when the session broke off or the reply has an error that is not for the caller. A reply that does not come in time
+    /// breaks the session off.
     /// </summary>
     public Task<IMessage?> Call(IMessage request)
     {
@@ -50,8 +59,23 @@ public sealed class Session
         MessageType.Of(request).SetRpcId(request, rpcId);
         Send(request);
         TaskCompletionSource<IMessage?> reply = new();
-        m_calls.Add(rpcId, (reply, Time.Real));
+        m_calls.Add(rpcId, new PendingCall(reply, Time.Real, m_clock + m_callLimit));
         return reply.Task;
+    }
+
+    /// <summary>Breaks the session off when the server owes a reply for too long. Comes once a frame.</summary>
+    public void Update()
+    {
+        // While the machine slept or a scene was being built, nobody could take the replies.
+        m_clock += Math.Min(Time.UnscaledDelta, LONGEST_FRAME);
+        foreach (PendingCall call in m_calls.Values)
+        {
+            if (m_clock > call.endsAt)
+            {
+                End((int)SocketError.TimedOut);
+                return;
+            }
+        }
     }
 
     /// <summary>Closes the session. That is no error, so nobody is told but those who wait for replies.</summary>
@@ -116,7 +140,7 @@ public sealed class Session
     private void Answer(MessageType type, IMessage message)
     {
         int rpcId = type.GetRpcId(message);
-        if (!m_calls.Remove(rpcId, out (TaskCompletionSource<IMessage?> reply, double sentAt) call))
+        if (!m_calls.Remove(rpcId, out PendingCall call))
         {
             // Its fields may hold secrets.
             LogUtils.Error("not found rpc, response message: ", message.Descriptor.Name, " ", rpcId.ToString());
@@ -142,18 +166,20 @@ public sealed class Session
         }
         isDisposed = true;
         m_connection.Close();
-        foreach ((TaskCompletionSource<IMessage?> reply, _) in m_calls.Values)
+        foreach (PendingCall call in m_calls.Values)
         {
             if (error == ErrorCode.ERR_Success)
             {
-                reply.SetResult(null);
+                call.reply.SetResult(null);
             }
             else
             {
-                reply.SetException(new SessionException(error));
+                call.reply.SetException(new SessionException(error));
             }
         }
         // Whoever waited for a reply may have closed the session on hearing of its end, and then wants to hear no more.
         errorRecivedCallback?.Invoke(error);
     }
+
+    private readonly record struct PendingCall(TaskCompletionSource<IMessage?> reply, double sentAt, double endsAt);
 }

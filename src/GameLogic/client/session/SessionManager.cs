@@ -20,6 +20,9 @@ public class SessionManager : SinglerMono<SessionManager>
     /// <summary>How many milliseconds the last reply took.</summary>
     public long pingValue => m_session?.pingValue ?? 0;
 
+    /// <summary>Seconds that the game server has for each reply, in sessions that begin from now on.</summary>
+    public float callLimit { get; set; } = 10f;
+
     /// <summary>Begins to find those who handle what the server sends unasked. Comes before the first session.</summary>
     public void Load() => m_dispatcher = Background.Run(static () => new OuterMessageDispatcher());
 
@@ -34,7 +37,7 @@ public class SessionManager : SinglerMono<SessionManager>
             LogUtils.Error("SessionManager::Connect this is not the number and port of a server: ", address);
             throw new SessionException((int)SocketError.HostUnreachable);
         }
-        m_session = new Session(server, m_dispatcher.Result) { errorRecivedCallback = OnRecivedErrorHandler };
+        m_session = new Session(server, m_dispatcher.Result, callLimit) { errorRecivedCallback = OnRecivedErrorHandler };
     }
 
     /// <summary>Closes the session at once, without a word to the player.</summary>
@@ -72,6 +75,14 @@ public class SessionManager : SinglerMono<SessionManager>
     {
         API.CommonUI.ShowMsgBox(API.Text.GetSysString($"ErrorCode{errorCode}"), (int)PopWindowType.OK, static _ => API.Scene.GoBackLogin());
         API.GameEvent.Send(GameEventId.DISCONNECT, null);
+    }
+
+    protected override void Update()
+    {
+        if (!isDisposed)
+        {
+            m_session!.Update();
+        }
     }
 
     protected override void LateUpdate()
