@@ -1,9 +1,10 @@
 // The game's namespaces that all of it uses, for itself and for every project that links this file.
 global using GameLogic.Client;
+global using GameLogic.Combat;
 global using GameLogic.Data;
 global using GameLogic.UI.Effects;
 global using GameLogic.UI.Kit;
 // Else it could also be the scripts' own record of it.
 global using Language = Launch.Language;
 // Else it could also be the runtime's own.
-global using Range = GameLogic.Client.Range;
+global using Range = GameLogic.Combat.Range;

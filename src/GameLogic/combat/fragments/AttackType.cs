@@ -1,4 +1,4 @@
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>The shape of a range.</summary>
 public enum AttackType

@@ -1,4 +1,4 @@
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>What a part of a skill's segment does. The tables name the kinds by these numbers; 5 and 7 name none.</summary>
 public enum FragmentType

@@ -1,4 +1,4 @@
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>Where an attack or a search reaches.</summary>
 public class Range

@@ -1,4 +1,4 @@
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>Makes ranges from the rows of the table.</summary>
 public class RangeFactory : Singler<RangeFactory>, ISingler

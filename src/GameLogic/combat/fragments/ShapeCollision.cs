@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>Which shapes meet on the floor. Both halves of the game ask here, so they agree on who is hit.</summary>
 public static class ShapeCollision

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>A circle on the floor, whose points are x and z.</summary>
 public class Cricle2D : Range

@@ -1,4 +1,4 @@
-namespace GameLogic.Client;
+namespace GameLogic.Combat;
 
 /// <summary>How a skill is carried out; the tables name it by its number.</summary>
 public enum SkillType
