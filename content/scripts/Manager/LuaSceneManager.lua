@@ -1,4 +1,4 @@
--- Hears of every scene change. Scenes are numbers: 1 login, 2 guide, 3 town, 4 fight.
+-- Handles every scene change. Scenes are numbers: 1 login, 2 guide, 3 town, 4 fight.
 LuaSceneManager = {}
 
 -- The services of screens that belong to a scene: they open with it and close when it is left.

@@ -1,14 +1,13 @@
 -- Covers everything while a scene is made ready.
 LoadingPanel = {}
 
-local LOAD_PROGRESS = 2
 local HINTS = 6
 
 function LoadingPanel:OnStart()
     self.bar = this:GetProgressBar("Root/Progress")
     self.percent = this:GetText("Root/Percent")
     self.show = function(store) self:Show(store:GetFloat()) end
-    API.GameEvent:Add(LOAD_PROGRESS, self.show)
+    API.GameEvent:Add(GameEventId.LOAD_PROGRESS, self.show)
 
     -- The fennec waits on the path.
     self.fennec = UI.SpineData("puppets/Fennec", "")
@@ -32,6 +31,6 @@ end
 function LoadingPanel:OnHide() end
 
 function LoadingPanel:OnDestroy()
-    API.GameEvent:Remove(LOAD_PROGRESS, self.show)
+    API.GameEvent:Remove(GameEventId.LOAD_PROGRESS, self.show)
     self.fennec:Destroy()
 end

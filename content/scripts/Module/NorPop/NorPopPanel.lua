@@ -42,7 +42,7 @@ function NorPopPanel:OnStart()
     self.sure_text = this:GetText("Root/Box/Answers/btnSure/Text")
     self.cancel = this:BindButtonClick("Root/Box/Answers/btnCancel", cancel)
     this:BindButtonClick("Root/Box/Answers/btnSure", sure)
-    this:AddEventListener(99002, function(store)
+    this:AddEventListener(DisEventDefine.EVENT_NOTICE, function(store)
         self:Ask(store)
         if not this.isOpen then
             API.Gui:ShowPanelHigher("NorPop/NorPopPanel")

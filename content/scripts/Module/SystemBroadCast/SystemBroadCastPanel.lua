@@ -2,9 +2,9 @@
 SystemBroadCastPanel = {}
 
 local SPEED = 260 -- units a second
-local LINEAR = 1
 
 local Vector3 = CS.System.Numerics.Vector3
+local Ease = CS.Velmora.Engine.Ease
 local color_of = require "Lua/Global/Colors.lua"
 local waiting = {}
 local is_running
@@ -12,7 +12,7 @@ local is_running
 function SystemBroadCastPanel:OnStart()
     self.text = this:GetTextPic("Root/Lamp/View/Text")
     self.view = this:GetRectTransform("Root/Lamp/View")
-    this:AddEventListener(99002, function(store)
+    this:AddEventListener(DisEventDefine.EVENT_NOTICE, function(store)
         self:Tell(store)
         if not this.isOpen then
             API.Gui:ShowPanelHigher("SystemBroadCast/SystemBroadCastPanel")
@@ -48,7 +48,7 @@ function SystemBroadCastPanel:Next()
     local way = self.view.Size.X + self.text.PreferredWidth
     rect.AnchoredPosition3D = Vector3(self.view.Size.X, 0, 0)
     CS.Velmora.Engine.TweenVerbs.AnchorTo(rect, Vector3(-self.text.PreferredWidth, 0, 0), way / SPEED)
-        :SetEase(LINEAR)
+        :SetEase(Ease.Linear)
         :OnComplete(function() self:Next() end)
 end
 

@@ -14,7 +14,7 @@ function SystemTipsPanel:OnStart()
         local path = "Root/Stack/Item" .. i
         items[i] = { item = this:GetSystemBaseItem(path), text = this:GetText(path .. "/Text") }
     end
-    this:AddEventListener(99002, function(store)
+    this:AddEventListener(DisEventDefine.EVENT_NOTICE, function(store)
         self:Tell(store)
         if not this.isOpen then
             API.Gui:ShowPanelHighest("SystemTips/SystemTipsPanel")

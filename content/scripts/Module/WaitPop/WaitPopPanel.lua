@@ -1,8 +1,6 @@
 -- Keeps touches away while the player waits, and shows how long it can still take.
 WaitPopPanel = {}
 
-local UPDATE_WAIT_POP_PANEL_CONTENT = 4
-
 local countdown = require "Lua/Global/Countdown.lua"
 local stop_countdown
 
@@ -10,7 +8,7 @@ function WaitPopPanel:OnStart()
     self.text = this:GetText("Root/Box/Text")
     self.seconds = this:GetText("Root/Box/Seconds")
     self.update = function(store) self:Wait(store) end
-    API.GameEvent:Add(UPDATE_WAIT_POP_PANEL_CONTENT, self.update)
+    API.GameEvent:Add(GameEventId.UPDATE_WAIT_POP_PANEL_CONTENT, self.update)
     return self
 end
 
@@ -45,5 +43,5 @@ function WaitPopPanel:OnHide()
 end
 
 function WaitPopPanel:OnDestroy()
-    API.GameEvent:Remove(UPDATE_WAIT_POP_PANEL_CONTENT, self.update)
+    API.GameEvent:Remove(GameEventId.UPDATE_WAIT_POP_PANEL_CONTENT, self.update)
 end

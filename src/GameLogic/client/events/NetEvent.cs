@@ -1,6 +1,4 @@
 namespace GameLogic.Client;
 
-/// <summary>
-/// The only way between the client and the server inside the game: requests to it and its answers, delivered once a frame.
-/// </summary>
+/// <summary>Carries requests to the server inside the game, and its answers. Delivers them once a frame.</summary>
 public class NetEvent : ObjectEventAsync<NetEventId>;
