@@ -69,16 +69,44 @@ public class TableCheckTests
             1,1,1,4;8;1;1;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
             2,2,1,4;8;1;3;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
             3,3,1,1;8;1;1;2,54;60;6;6,,1,,0,,0,0,,,,,,0,0
-            4,1,2,,,,1,,0,,0,0,,,,,,0,0
-            5,2,2,,140;140;6;6,,1,,0,,0,0,,,,,,0,0
-            6,3,2,,150;140;6;6,,1,,0,,0,0,,,,,,0,0
+            4,11,2,,,,1,,0,,0,0,,,,,,0,0
+            5,12,2,,140;140;6;6,,1,,0,,0,0,,,,,,0,0
+            6,13,2,,150;140;6;6,,1,,0,,0,0,,,,,,0,0
             """);
         shop.Build();
         Assert.Equal(
             [
                 "content/tables/GameLevelConfig.csv(3): mapParams: the walk may go 27 squares far, and the map ends after 27.",
                 "content/tables/GameLevelConfig.csv(4): mapParams: a walk needs two rooms, where it begins and where it ends.",
-                "content/tables/GameLevelConfig.csv(7): mapSize: level 1 of the same kind has another size.",
+                "content/tables/GameLevelConfig.csv(7): mapSize: level 11 of the same kind has another size.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
+    }
+
+    [Fact]
+    public void Players_get_what_they_are_promised_and_numbers_name_one_thing()
+    {
+        using Workshop shop = new();
+        shop.Write("tables/Props.csv", "iD,propsID,useType,level,quality,sellPrice,icon,extra\n1,PClay,0,1,0,5,,Casket\n2,PGold,0,1,0,5,,");
+        shop.Write("tables/DropPackage.csv", "iD,packageID,packageType,dropList\n1,Rare,1,PClay:1000\n2,Often,1,PClay:600;PGold:401\n3,Always,2,PGold:4000");
+        shop.Write("tables/SItemStore.csv", "name,value\nmainClassify,1\nassistClassify,1");
+        shop.Write("tables/SItemStore.main.csv", "id,skillItemID,classify,price\n1,,1,5\n2,,1,5");
+        shop.Write("tables/SItemStore.assist.csv", "id,skillItemID,classify,price\n2,,1,5\n3,,1,5");
+        shop.Write("tables/GameLevelConfig.csv", """
+            iD,levelID,mapType,mapParams,mapSize,monsterBirth,enemyLv,mapAffix,affixWeight,enemyConfigID,totalWeight,bossLv,bossConfigID,extraAtrPkg,rewardBuffList,rewardList,dropListShow,offlineGold,offlineExp
+            1,1,1,,,,1,,0,,0,0,,,,Always,PClay,0,0
+            2,2,2,,,,1,,0,,0,0,,,,Rare,PClay;PGold,0,0
+            3,1,3,,,,1,,0,,0,0,,,,Nothing,,0,0
+            """);
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/tables/DropPackage.csv(3): dropList: the weights are thousandths, but add up to 1001.",
+                "content/tables/GameLevelConfig.csv(3): dropListShow: Rare does not have 'PGold', which the player is promised.",
+                "content/tables/GameLevelConfig.csv(4): levelID: map type 1 has a level 1 already.",
+                "content/tables/GameLevelConfig.csv(4): rewardList: DropPackage has no row 'Nothing'.",
+                "content/tables/Props.csv(2): extra: DropPackage has no row 'Casket'.",
+                "content/tables/SItemStore.assist.csv(2): id: there is an offer 2 already, be it on the other page.",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
     }

@@ -25,6 +25,8 @@ public class PropsInfo
     [RowOf(typeof(AssetsInfo))]
     public string icon { get; init; } = "";
 
+    /// <summary>For a casket, what it may hold.</summary>
+    [RowOf(typeof(DropPackageInfo))]
     public string extra { get; init; } = "";
 }
 

@@ -68,6 +68,8 @@ public class GameLevelConfigInfo
 
     public string rewardBuffList { get; init; } = "";
 
+    /// <summary>What the game server gives for the level: gifts, rewards for the time away and, on item maps, what ordinary monsters leave.</summary>
+    [RowOf(typeof(DropPackageInfo))]
     public string rewardList { get; init; } = "";
 
     /// <summary>The items that the player is shown before he enters.</summary>

@@ -13,6 +13,7 @@ public class MonsterInfo : CreatureInfo
     public int exp { get; init; }
 
     /// <summary>How many items it leaves at most. The game server draws them from <see cref="dropPackage"/>.</summary>
+    [Range(0, 9)]
     public int dropNum { get; init; }
 
     [RowOf(typeof(DropPackageInfo))]

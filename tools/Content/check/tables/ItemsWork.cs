@@ -23,10 +23,28 @@ internal sealed class ItemsWork : TableRule
         foreach (DropPackageInfo package in book.Rows<DropPackageInfo>())
         {
             CheckItems(book, package, nameof(package.dropList), package.dropList.Select(item => item.ItemName));
+            int weights = package.dropList.Sum(item => item.ItemVaule);
+            if (package.packageType == 1 && weights > 1000)
+            {
+                book.Report(package, nameof(package.dropList), $"the weights are thousandths, but add up to {weights}.");
+            }
         }
+        Dictionary<string, DropPackageInfo> packages = book.Rows<DropPackageInfo>().DistinctBy(package => package.packageID).ToDictionary(package => package.packageID);
         foreach (GameLevelConfigInfo level in book.Rows<GameLevelConfigInfo>())
         {
             CheckItems(book, level, nameof(level.dropListShow), level.dropListShow);
+            if ((FightMapType)level.mapType is not (FightMapType.NormalScene or FightMapType.ManualScene) && packages.TryGetValue(level.rewardList, out DropPackageInfo? package))
+            {
+                foreach (string item in level.dropListShow.Except(package.dropList.Select(item => item.ItemName)))
+                {
+                    book.Report(level, nameof(level.dropListShow), $"{package.packageID} does not have '{item}', which the player is promised.");
+                }
+            }
+        }
+        // The game server is told no more than the number.
+        foreach (SItemStoreInfo offer in book.Rows<SItemStoreInfo>().GroupBy(offer => offer.id).SelectMany(offers => offers.Skip(1)))
+        {
+            book.Report(offer, nameof(offer.id), $"there is an offer {offer.id} already, be it on the other page.");
         }
     }
 

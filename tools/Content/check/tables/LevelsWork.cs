@@ -8,9 +8,15 @@ internal sealed class LevelsWork : TableRule
     internal override void Check(TableBook book)
     {
         Dictionary<int, GameLevelConfigInfo> firsts = [];
+        Dictionary<int, int> kinds = [];
         foreach (GameLevelConfigInfo level in book.Rows<GameLevelConfigInfo>())
         {
             CheckWalk(book, level);
+            // The game server is told no more than the number.
+            if (!kinds.TryAdd(level.levelID, level.mapType) && kinds[level.levelID] != level.mapType)
+            {
+                book.Report(level, nameof(level.levelID), $"map type {kinds[level.levelID]} has a level {level.levelID} already.");
+            }
             // The map is made when a run begins and stays for all levels that follow.
             if (!firsts.TryAdd(level.mapType, level) && !level.usedSize.SequenceEqual(firsts[level.mapType].usedSize))
             {
