@@ -1,13 +1,23 @@
 using GameLogic.Data;
+using GameLogic.Server;
 
 namespace Velmora.Content.Check;
 
 /// <summary>Buffs that react know when and with what, and tips can tell what they do.</summary>
 internal sealed class BuffsWork : TableRule
 {
-    private static readonly int[] s_addBuff = [5, 6, 7, 8, 9, 10, 11];
-    private static readonly int[] s_takePercents = [15, 16, 17];
-    private static readonly int[] s_reactOtherwise = [12, 13, 14, 18, 21, 22];
+    // What their triggerParams hold: the buff to add, percents, or something that needs no check.
+    private static readonly ServerBuffType[] s_addBuff =
+    [
+        ServerBuffType.BeControl, ServerBuffType.BeInjuredCrit, ServerBuffType.BeInjuredEvd, ServerBuffType.BeInjuredHpLess,
+        ServerBuffType.GetHurt, ServerBuffType.MakeCrit, ServerBuffType.HurtAddBuff,
+    ];
+    private static readonly ServerBuffType[] s_takePercents = [ServerBuffType.Thorny, ServerBuffType.Vampire, ServerBuffType.ManaRegen];
+    private static readonly ServerBuffType[] s_reactOtherwise =
+    [
+        ServerBuffType.Undead, ServerBuffType.BlockDmg, ServerBuffType.Invincible, ServerBuffType.HitBack,
+        ServerBuffType.Kill_Prop_Add, ServerBuffType.Hurt_Prop_Add,
+    ];
 
     internal override void Check(TableBook book)
     {
@@ -18,7 +28,8 @@ internal sealed class BuffsWork : TableRule
             {
                 book.Report(buff, nameof(buff.extraAtrPkg), "every buff needs a package, be it one without values.");
             }
-            bool reacts = s_addBuff.Concat(s_takePercents).Concat(s_reactOtherwise).Contains(buff.buffType);
+            ServerBuffType type = (ServerBuffType)buff.buffType;
+            bool reacts = s_addBuff.Concat(s_takePercents).Concat(s_reactOtherwise).Contains(type);
             if (reacts && !triggers.ContainsKey(buff.triggerEffectPkg))
             {
                 book.Report(buff, nameof(buff.triggerEffectPkg), $"a buff of type {buff.buffType} needs one.");
@@ -26,11 +37,11 @@ internal sealed class BuffsWork : TableRule
             else if (reacts)
             {
                 TriggerPackageInfo trigger = triggers[buff.triggerEffectPkg];
-                if (s_addBuff.Contains(buff.buffType) && !book.Has<BuffInfo>(trigger.triggerParams))
+                if (s_addBuff.Contains(type) && !book.Has<BuffInfo>(trigger.triggerParams))
                 {
                     book.Report(trigger, nameof(trigger.triggerParams), $"there is no Buff '{trigger.triggerParams}', which {buff.buffID} adds.");
                 }
-                if (s_takePercents.Contains(buff.buffType) && !int.TryParse(trigger.triggerParams, out _))
+                if (s_takePercents.Contains(type) && !int.TryParse(trigger.triggerParams, out _))
                 {
                     book.Report(trigger, nameof(trigger.triggerParams), $"{buff.buffID} needs a whole number of percents.");
                 }
