@@ -23,14 +23,17 @@ public partial class ServerDynamicProp : EventDispatcher, IPool
         m_onTick = OnTickHandler;
     }
 
-    /// <summary>The next lethal hit takes nothing. Like the other two it is set by buffs and used up by one hit.</summary>
+    /// <summary>The next hit takes nothing. The three are set by buffs, and each hit uses up one.</summary>
     public bool unDead { get; set; }
 
-    /// <summary>The next hit takes nothing.</summary>
+    /// <inheritdoc cref="unDead"/>
     public bool blockDmg { get; set; }
 
-    /// <inheritdoc cref="blockDmg"/>
+    /// <inheritdoc cref="unDead"/>
     public bool invincible { get; set; }
+
+    /// <summary>Whether the next hit takes nothing anyway.</summary>
+    public bool isShielded => unDead || blockDmg || invincible;
 
     /// <summary>The sum of all buffs.</summary>
     public int this[Bonus bonus] => m_sums[bonus];

@@ -3,12 +3,26 @@ namespace GameLogic.Server;
 // Numbers that have changed go to the client once a frame, however often they change.
 public partial class ServerManager
 {
-    public void RefreshPlayerPropToClient() => throw new NotImplementedException();
+    public void RefreshPlayerPropToClient()
+    {
+        if (ServerUnitManager.Ins.playerProp is { } player)
+        {
+            Refresh<PlayerTask>(player.uniqueId);
+        }
+    }
 
-    public void RefreshMonsterPropToClient(string uniqueId) => throw new NotImplementedException();
+    public void RefreshMonsterPropToClient(string uniqueId) => Refresh<MonsterTask>(uniqueId);
 
-    public void RefreshPartnerPropToClient(string uniqueId) => throw new NotImplementedException();
+    public void RefreshPartnerPropToClient(string uniqueId) => Refresh<PartnerTask>(uniqueId);
 
-    /// <summary>Sends a unit's records at once, and with them gives them up.</summary>
-    public void RefreshPropToClient(string uniqueId, VarStore prop, VarStore dyProp) => throw new NotImplementedException();
+    /// <summary>Sends a unit's records at once, and with that gives them up.</summary>
+    public void RefreshPropToClient(string uniqueId, VarStore prop, VarStore dyProp) =>
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PROP_CHANGE, VarStore.CreateVarStore().AddString(uniqueId).AddStore(prop).AddStore(dyProp));
+
+    private static void Refresh<T>(string uniqueId) where T : UnitTask
+    {
+        T task = TaskManager.Create<T>(StringHash.Of(uniqueId));
+        task.uniqueId = uniqueId;
+        task.Start();
+    }
 }

@@ -120,6 +120,7 @@ public partial class ServerPlayerProp : ServerFrendlyProp
     public override void Recycle()
     {
         base.Recycle();
+        m_equips.Clear();
         m_defaultBuffs.Clear();
         passGateGift = location = 0;
     }

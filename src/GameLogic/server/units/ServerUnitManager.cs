@@ -1,6 +1,3 @@
-using GameLogic.Client.Messages;
-using System.Numerics;
-
 namespace GameLogic.Server;
 
 /// <summary>All units of the server inside the game: the hero, the monsters of the level by their rooms, and the partners.</summary>
@@ -8,7 +5,10 @@ public partial class ServerUnitManager : Singler<ServerUnitManager>, ISingler
 {
     /// <summary>In the order in which they came.</summary>
     private readonly List<ServerProp> m_unitProps = [];
+
+    /// <summary>By the gate to which they belong.</summary>
     private readonly Dictionary<int, List<ServerProp>> m_monsterDics = [];
+
     private readonly List<ServerProp> m_partnerPorps = [];
 
     /// <summary>The hero; null before the login and after a reset.</summary>
@@ -25,52 +25,107 @@ public partial class ServerUnitManager : Singler<ServerUnitManager>, ISingler
     public void BeginLevelNumber() => levelNumber++;
 
     /// <summary>Gives up all units, the hero too.</summary>
-    public void Reset() => throw new NotImplementedException();
+    public void Reset()
+    {
+        BeginLevelNumber();
+        Clear();
+        if (playerProp is not null)
+        {
+            playerProp.RemoveEventListeners();
+            ObjectPoolEx<ServerPlayerProp>.Release(playerProp);
+            playerProp = null;
+        }
+        m_unitProps.Clear();
+    }
 
     /// <summary>Gives up the level's monsters, the partners and the affixes. The hero stays.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        foreach (List<ServerProp> monsters in m_monsterDics.Values)
+        {
+            foreach (ServerProp monster in monsters)
+            {
+                GiveUp(monster);
+            }
+            ListPool<ServerProp>.Release(monsters);
+        }
+        m_monsterDics.Clear();
+        foreach (ServerProp partner in m_partnerPorps)
+        {
+            GiveUp(partner);
+        }
+        m_partnerPorps.Clear();
+        m_currentBuffs.Clear();
+    }
 
-    public void Add(ServerProp unit) => throw new NotImplementedException();
+    public void Add(ServerProp unit)
+    {
+        if (m_unitProps.Contains(unit))
+        {
+            LogUtils.Warning("ServerUnitManager::Add unit => ", unit.uniqueId);
+            return;
+        }
+        m_unitProps.Add(unit);
+    }
 
-    public void Remove(ServerProp unit) => throw new NotImplementedException();
+    public void Remove(ServerProp unit)
+    {
+        if (!m_unitProps.Remove(unit))
+        {
+            LogUtils.Warning("ServerUnitManager::Remove unit => ", unit.uniqueId);
+        }
+    }
 
-    public void Remove(string uniqueId) => throw new NotImplementedException();
+    public void Remove(string uniqueId)
+    {
+        if (Get(uniqueId) is { } unit)
+        {
+            Remove(unit);
+        }
+    }
 
-    public ServerProp? Get(string uniqueId) => throw new NotImplementedException();
-
-    public ServerPlayerProp CreatePlayer(G2C_GetUserInfo userInfo) => throw new NotImplementedException();
-
-    /// <summary>Gives the hero the buffs of his level.</summary>
-    public void PlayerLoadBuff() => throw new NotImplementedException();
-
-    /// <summary>Brings the hero back to life and to full health, with nothing but the buffs of his level and his equipment.</summary>
-    public void ResetPlayer() => throw new NotImplementedException();
-
-    /// <summary>Answers what happens to the hero, until his death.</summary>
-    public void Listener() => throw new NotImplementedException();
-
-    /// <summary>Takes over what the game server says of the hero.</summary>
-    public void LoadProtoBaseProp(G2C_RefreshBaseProp message) => throw new NotImplementedException();
+    public ServerProp? Get(string uniqueId)
+    {
+        foreach (ServerProp unit in m_unitProps)
+        {
+            if (unit.uniqueId == uniqueId)
+            {
+                return unit;
+            }
+        }
+        return null;
+    }
 
     /// <summary>Takes over where the client's units are.</summary>
-    public void UpdateClientInfo(VarStore varStore) => throw new NotImplementedException();
+    public void UpdateClientInfo(VarStore varStore)
+    {
+        const int cells = 5;
+        for (int count = varStore.GetInt(); count > 0; count--)
+        {
+            if (Get(varStore.GetString()) is { } unit)
+            {
+                unit.UpdateClentInfo(varStore);
+            }
+            else
+            {
+                varStore.position += cells;
+            }
+        }
+    }
 
-    /// <summary>A monster with the level's affixes; null when there is no such row.</summary>
-    public ServerMonsterProp? CreateMonster(string monsterId, int gateIndex, int gateLevel, Vector3 pos) => throw new NotImplementedException();
-
-    /// <summary>One of the monsters that the level has.</summary>
-    public ServerMonsterProp? CreateMonster(int mapType, int level, int gateIndex, Vector3 pos) => throw new NotImplementedException();
-
-    /// <summary>Whether the gate has no monster left then.</summary>
-    public bool RemoveGateMonster(int gateIndex, string uniqueId) => throw new NotImplementedException();
-
-    public ServerPartnerProp? CreatePartner(string modelId, Vector3 position) => throw new NotImplementedException();
-
-    public bool RemovePartner(string uniqueId) => throw new NotImplementedException();
-
-    /// <summary>Draws one of the level's monsters; empty when the draw names none.</summary>
-    public string GetLevelInfoIndex(int mapType, int level) => throw new NotImplementedException();
-
-    /// <summary>Draws the affixes of the level's monsters and tells the client.</summary>
-    public void RandomLevelBuff(int mapType, int level) => throw new NotImplementedException();
+    /// <summary>Takes a monster or a partner out of the game and puts it back into its pool.</summary>
+    private void GiveUp(ServerProp unit)
+    {
+        unit.RemoveEventListeners();
+        Remove(unit);
+        ServerSkillManager.Ins.DestroySkillLogic(unit.uniqueId);
+        if (unit is ServerMonsterProp monster)
+        {
+            ObjectPoolEx<ServerMonsterProp>.Release(monster);
+        }
+        else
+        {
+            ObjectPoolEx<ServerPartnerProp>.Release((ServerPartnerProp)unit);
+        }
+    }
 }

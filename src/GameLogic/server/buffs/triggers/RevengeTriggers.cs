@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GameLogic.Server;
 
 // Those that hurt the attacker.
@@ -14,5 +16,44 @@ public class ServerBeInjuredThornyBuff : ServerTriggerBuff
             result.attack.ReduceHp(AtkType.None, Math.Max(1, Share(result.hurtValue)), result.defense.uniqueId);
         }
         return fires;
+    }
+}
+
+/// <summary>Answers with the unit's normal attack.</summary>
+[ServerBuffType(ServerBuffType.HitBack, typeof(ServerBeInjuredHitBackBuff))]
+public class ServerBeInjuredHitBackBuff : ServerTriggerBuff
+{
+    /// <summary>Two who both strike back would never come to an end.</summary>
+    private static bool s_isStriking;
+
+    public override bool TriggerInjured(ServerCalResult result)
+    {
+        if (s_isStriking || result.type == AtkType.Miss || result.attack.isRecycle || !Roll())
+        {
+            return false;
+        }
+        ServerSkillLogic? skillLogic = ServerSkillManager.Ins.GetSkillLogic(result.defense.uniqueId);
+        if (skillLogic is null)
+        {
+            LogUtils.Warning("ServerBeInjuredHitBackBuff::TriggerInjured skillLogic is null.");
+        }
+        else if (skillLogic.skillGroup?.GetNormalAttack() is { } normalAttack)
+        {
+            Strike(result, normalAttack);
+        }
+        return true;
+    }
+
+    private static void Strike(ServerCalResult result, ServerUsedSkill skill)
+    {
+        s_isStriking = true;
+        try
+        {
+            ServerCalResult.Release(ServerManager.Ins.CalculationSkillDamage(result.defense, result.attack, skill, segment: 1, beDamage: false, isBeakBack: false, beatBackDis: 0f, beakBackSpeed: 0f, Vector3.Zero, isChangeColor: false));
+        }
+        finally
+        {
+            s_isStriking = false;
+        }
     }
 }
