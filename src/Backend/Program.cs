@@ -7,7 +7,8 @@ internal static class Program
 {
     private static void Main(string[] arguments)
     {
-        using UpdateServer server = new(UpdateServer.OwnVersions, arguments is [string port] ? int.Parse(port) : 0);
+        using UpdateServer server = Servers.Start(arguments is [string port] ? int.Parse(port) : 0);
+        server.Game!.Open(GameContent.Packaged());
         Log.Info($"{Servers.Variable}={server.Address}");
         server.Wait();
     }

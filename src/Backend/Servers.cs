@@ -1,3 +1,4 @@
+using GameLogic.Client;
 using Launch;
 using Velmora.Engine;
 
@@ -11,12 +12,23 @@ public static class Servers
 
     private static string? Named => Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } address ? address.TrimEnd('/') : null;
 
-    /// <summary>The program's own server; none when another one is named. Any thread may wait for it.</summary>
-    public static UpdateServer? StartOwn() => Named is null ? new UpdateServer(UpdateServer.OwnVersions) : null;
+    /// <summary>The game server in this process, if it has one.</summary>
+    public static GameServer? Game { get; private set; }
 
-    /// <summary>Writes the address into the game's list of servers, which the launch reads.</summary>
+    /// <summary>The program's own servers; none when another one is named. Any thread may wait for them.</summary>
+    public static UpdateServer? StartOwn() => Named is null ? Start() : null;
+
+    /// <summary>An update server, with a game server that keeps its heroes among the player's files.</summary>
+    public static UpdateServer Start(int port = 0) =>
+        new(UpdateServer.OwnVersions, port) { Game = Game = new GameServer(Path.Combine(Folders.Persistent, "server")) };
+
+    /// <summary>Writes the address into the game's list of servers, which the launch reads. When that has ended, the game server gets what the game plays with.</summary>
     public static void TellGame(UpdateServer? own)
     {
+        if (own?.Game is { } game)
+        {
+            API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, _ => game.Open(GameContent.OfGame()));
+        }
         TextAsset list = Resources.Load<TextAsset>(LocalDefine.Login)!;
         Resources.Give(LocalDefine.Login, new TextAsset(list.Text.Replace(UpdateServer.AddressMark, Named ?? own!.Address)));
     }

@@ -46,8 +46,8 @@ public sealed class UpdateServer : IDisposable
 
     public string Address { get; }
 
-    /// <summary>Address and port of the game server. There is none yet, and nobody listens here.</summary>
-    public string GameServer { get; init; } = "127.0.0.1:1";
+    /// <summary>The game server that the configuration names. It ends with this one.</summary>
+    public GameServer? Game { get; init; }
 
     /// <summary>Answers in the server's place, or lets it answer: the way to have a bad server.</summary>
     internal Func<HttpContext, RequestDelegate, Task>? Obstacle { get; set; }
@@ -55,7 +55,11 @@ public sealed class UpdateServer : IDisposable
     /// <summary>Waits until somebody ends the process.</summary>
     public void Wait() => _server.WaitForShutdown();
 
-    public void Dispose() => Background.Run(async () => await _server.DisposeAsync()).Wait();
+    public void Dispose()
+    {
+        Game?.Dispose();
+        Background.Run(async () => await _server.DisposeAsync()).Wait();
+    }
 
     private async Task Answer(HttpContext context)
     {
@@ -68,7 +72,7 @@ public sealed class UpdateServer : IDisposable
         }
         else if (path is (["Config", _] or [_, "Config", _]) && Find(_documents, ["Config", Path.ChangeExtension(path[^1], ".txt")]) is { } document)
         {
-            byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", GameServer));
+            byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", Game?.Address ?? GameServer.Closed));
             response.ContentType = "application/xml";
             response.ContentLength = text.Length;
             await response.Body.WriteAsync(text);

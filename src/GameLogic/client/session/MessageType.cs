@@ -45,5 +45,7 @@ public sealed class MessageType
 
     public int GetError(IMessage reply) => (int)Field(ERROR).GetValue(reply);
 
+    public void SetError(IMessage reply, int error) => Field(ERROR).SetValue(reply, error);
+
     private IFieldAccessor Field(int number) => m_descriptor.FindFieldByNumber(number).Accessor;
 }

@@ -1,0 +1,154 @@
+using System.Net;
+using GameLogic.Client;
+using Google.Protobuf;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.Hosting;
+using Velmora.Engine;
+
+namespace Velmora.Backend;
+
+/// <summary>
+/// The game server of a machine that knows no other one, for this machine only. It keeps everything in its folder, and lets
+/// players in from <see cref="Open"/> on; who comes earlier waits.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    /// <summary>Nobody listens here, and the game says that the server is closed.</summary>
+    public const string Closed = "127.0.0.1:1";
+
+    /// <summary>How long players who do not leave by themselves may still be served at the end.</summary>
+    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
+
+    private readonly TaskCompletionSource<World> _world = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TimeProvider _clock;
+    private readonly Random _random;
+    private readonly Store? _store;
+    private readonly WebApplication? _server;
+
+    /// <param name="folder">Where everything is kept.</param>
+    /// <param name="port">0 takes one that is free.</param>
+    public GameServer(string folder, int port = 0, TimeProvider? clock = null, Random? random = null)
+    {
+        _clock = clock ?? TimeProvider.System;
+        _random = random ?? new Random();
+        _store = Store.Open(Path.Combine(folder, "heroes.db"));
+        if (_store is null)
+        {
+            return;
+        }
+        ListenOptions? door = null;
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, options =>
+        {
+            options.Run(Serve);
+            door = options;
+        }));
+        _server = builder.Build();
+        Background.Run(() => _server.StartAsync()).Wait();
+        Address = door!.IPEndPoint!.ToString();
+    }
+
+    /// <summary>Address and port, as the game's configuration names them.</summary>
+    public string Address { get; } = Closed;
+
+    /// <summary>Lets the players in.</summary>
+    public void Open(GameContent content)
+    {
+        if (_store is not null)
+        {
+            _world.TrySetResult(new World(_store, content, _clock, _random));
+        }
+    }
+
+    /// <summary>
+    /// Gives a hero gold and items, wherever he is, and returns the ids of the items; none when he has no room for all. No
+    /// message does that: it is for whoever runs the server.
+    /// </summary>
+    public long[] Give(long hero, long gold, params IEnumerable<string> items) => _world.Task.IsCompleted ? _world.Task.Result.Give(hero, gold, items) : [];
+
+    /// <summary>Carries out what players have sent, and ends.</summary>
+    public void Dispose()
+    {
+        if (_server is not null)
+        {
+            Background.Run(async () =>
+            {
+                using CancellationTokenSource patience = new(s_farewell);
+                await _server.StopAsync(patience.Token);
+                await _server.DisposeAsync();
+            }).Wait();
+        }
+        _store?.Dispose();
+    }
+
+    private async Task Serve(ConnectionContext connection)
+    {
+        Player player = new();
+        World? world = null;
+        Task writing = Write(connection, player);
+        try
+        {
+            world = await _world.Task.WaitAsync(connection.ConnectionClosed);
+            await Read(connection, player, world);
+        }
+        catch (SessionException)
+        {
+            Log.Warning("Somebody who does not speak as the game does is cut off from the game server.");
+        }
+        catch (Exception failure) when (failure is IOException or OperationCanceledException)
+        {
+            // He has gone, or had to.
+        }
+        player.End();
+        world?.Leave(player);
+        await writing;
+    }
+
+    private static async Task Read(ConnectionContext connection, Player player, World world)
+    {
+        using CancellationTokenSource end = new();
+        // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
+        player.Ended += () => end.CancelAfter(s_farewell);
+        Stream stream = connection.Transport.Input.AsStream();
+        PacketBuffer buffer = new();
+        while (await stream.ReadAsync(buffer.MakeRoom(), end.Token) is > 0 and int size)
+        {
+            buffer.Add(size);
+            while (buffer.TryTake(out ArraySegment<byte> packet))
+            {
+                ushort opcode = Packet.Open(packet, world.Content.PacketKey);
+                world.Take(player, Parse(opcode, packet[Packet.HEADER_SIZE..]));
+            }
+        }
+    }
+
+    private static IMessage Parse(ushort opcode, ArraySegment<byte> body)
+    {
+        try
+        {
+            return MessageType.Find(opcode)?.Parse(body) ?? throw new SessionException(ErrorCode.ERR_SocketError);
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            throw new SessionException(ErrorCode.ERR_SocketError);
+        }
+    }
+
+    private static async Task Write(ConnectionContext connection, Player player)
+    {
+        await foreach (byte[] frame in player.Frames)
+        {
+            try
+            {
+                await connection.Transport.Output.WriteAsync(frame);
+            }
+            catch (IOException)
+            {
+                // He has gone; what is left goes nowhere.
+            }
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Velmora.Backend;
+
+/// <summary>What the server keeps of a hero, but for his items and mails.</summary>
+internal sealed record Hero
+{
+    public required long Id { get; init; }
+
+    /// <summary>Empty until he gives himself one.</summary>
+    public string Name { get; set; } = "";
+
+    public required int Level { get; set; }
+
+    /// <summary>The experience gained on this level.</summary>
+    public int Exp { get; set; }
+
+    public long Gold { get; set; }
+
+    /// <summary>The highest level of the normal map that he has passed.</summary>
+    public required int GateLevel { get; set; }
+
+    /// <summary>The gifts that wait for him.</summary>
+    public int Gifts { get; set; }
+
+    /// <summary>A bit for each guide that he has finished; the lowest one means that he has a name.</summary>
+    public int Guides { get; set; }
+
+    /// <summary>When he was last known to play, in ms since 1970.</summary>
+    public required long SeenAt { get; set; }
+}

@@ -1,0 +1,54 @@
+using System.Threading.Channels;
+
+namespace Velmora.Backend;
+
+/// <summary>Somebody who is connected, and what the server remembers of him for as long as he is.</summary>
+internal sealed class Player
+{
+    /// <summary>A game that leaves so many messages lying has stopped reading.</summary>
+    private const int LongestQueue = 10_000;
+
+    private readonly Channel<byte[]> _frames = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(LongestQueue) { SingleReader = true });
+
+    /// <summary>What has been sent to him, in this order, until the end.</summary>
+    public IAsyncEnumerable<byte[]> Frames => _frames.Reader.ReadAllAsync();
+
+    /// <summary>Raised when the server has said its last word.</summary>
+    public event Action? Ended;
+
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Opens the gate once, for the hero of the account that has logged in.</summary>
+    public (long Key, long Hero)? Entry { get; set; }
+
+    /// <summary>The hero whom he plays; 0 before the gate.</summary>
+    public long Hero { get; set; }
+
+    /// <summary>Whether he has the hero's record, so that he can understand what changes.</summary>
+    public bool HearsPushes { get; set; }
+
+    /// <summary>Whether he got the reward for the time since he played last, if there was one.</summary>
+    public bool HasAward { get; set; }
+
+    /// <summary>What his kills left and he has not picked up, the oldest first.</summary>
+    public List<Item> Ground { get; } = [];
+
+    /// <summary>The levels of the normal map in which he killed something since he passed one.</summary>
+    public HashSet<int> Fights { get; } = [];
+
+    public void Send(byte[] frame)
+    {
+        if (!_frames.Writer.TryWrite(frame) && !HasEnded)
+        {
+            End();
+        }
+    }
+
+    /// <summary>Ends the connection when all that was sent has left.</summary>
+    public void End()
+    {
+        HasEnded = true;
+        _frames.Writer.TryComplete();
+        Ended?.Invoke();
+    }
+}

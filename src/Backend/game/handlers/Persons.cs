@@ -1,0 +1,89 @@
+using GameLogic.Client;
+using GameLogic.Client.Messages;
+
+namespace Velmora.Backend;
+
+/// <summary>What a hero is, and how he stands beside the others.</summary>
+internal static class Persons
+{
+    public static G2C_GetUserInfo GetUserInfo(Turn turn, C2G_GetUserInfo request)
+    {
+        Hero hero = turn.Hero;
+        if (request.AccountUID != hero.Id)
+        {
+            throw new SessionException(ErrorCode.ERR_RpcFail);
+        }
+        turn.Afterwards(() => turn.Player.HearsPushes = true);
+        ProtoPropsPackage items = Item.Pack(turn.Store.ItemsOf(hero.Id));
+        return new G2C_GetUserInfo
+        {
+            UniqueId = hero.Id,
+            UserName = hero.Name,
+            Level = hero.Level,
+            Gold = hero.Gold,
+            GateLevel = hero.GateLevel,
+            Exp = hero.Exp,
+            GuidanceId = hero.Guides,
+            Items = { items.Props },
+            Equips = { items.Equips },
+            AssistSkills = { items.AssistSkills },
+            MainSkills = { items.MainSkills },
+        };
+    }
+
+    public static G2C_ChangeUserName ChangeUserName(Turn turn, C2G_ChangeUserName request)
+    {
+        if (request.UniqueId != turn.Hero.Id)
+        {
+            throw new SessionException(ErrorCode.ERR_RpcFail);
+        }
+        if (!Rules.IsName(request.UserName))
+        {
+            throw new SessionException(Errors.BadName);
+        }
+        turn.Hero.Name = request.UserName;
+        turn.Hero.Guides |= 1;
+        return new G2C_ChangeUserName { UserName = request.UserName };
+    }
+
+    /// <summary>Notes that a guide is finished. The request has its number, the reply all those that are.</summary>
+    public static G2C_RefreshGuidance RefreshGuidance(Turn turn, C2G_RefreshGuidance request)
+    {
+        if (request.GuidanceId is < 1 or > 31)
+        {
+            throw new SessionException(ErrorCode.ERR_RpcFail);
+        }
+        turn.Hero.Guides |= 1 << request.GuidanceId;
+        return new G2C_RefreshGuidance { GuidanceId = turn.Hero.Guides };
+    }
+
+    public static G2C_OfflineAward OfflineAward(Turn turn, C2G_OfflineAward request)
+    {
+        if (!turn.Player.HasAward)
+        {
+            TimeSpan absence = TimeSpan.FromMilliseconds(turn.Now - turn.Hero.SeenAt);
+            if (turn.Rules.Reward(turn.Hero, absence, turn.Room) is { } reward)
+            {
+                List<Item> items = turn.Make(reward.Items);
+                turn.Give(items);
+                turn.Send(new G2C_OfflineAwardMsg { OfflineTime = (long)absence.TotalSeconds, Gold = reward.Gold, Exp = reward.Exp, Package = Item.Pack(items) });
+            }
+            turn.Hero.SeenAt = turn.Now;
+            turn.Afterwards(() => turn.Player.HasAward = true);
+        }
+        return new G2C_OfflineAward();
+    }
+
+    /// <summary>Heroes from one place up to another one, which is not included. Places are counted from 0 in the request, from 1 in the rows.</summary>
+    public static G2C_GetGateLevelRank GetGateLevelRank(Turn turn, C2G_GetGateLevelRank request)
+    {
+        int start = Math.Max(request.StartIdx, 0), count = Math.Clamp(request.EndIdx, start, start + Rules.RankCount) - start;
+        return new G2C_GetGateLevelRank
+        {
+            RankInfos =
+            {
+                turn.Store.Rank(start, count).Select((hero, index) => new ProtoRankInfo { RankId = start + index + 1, Name = hero.Name, Level = hero.Level, GateLevel = hero.GateLevel }),
+            },
+        };
+    }
+}
