@@ -15,7 +15,7 @@ internal sealed class Visitor
     public Visitor(Town town, IPEndPoint server)
     {
         _town = town;
-        _session = new Session(server, new OuterMessageDispatcher()) { errorRecivedCallback = error => Ended = error };
+        _session = new Session(server, new OuterMessageDispatcher(), callLimit: 10f) { errorRecivedCallback = error => Ended = error };
         Ears.Listen(_session, Hear);
     }
 
