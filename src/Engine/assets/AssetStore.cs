@@ -19,7 +19,7 @@ internal sealed class AssetStore
     private readonly Dictionary<string, List<(AssetRequest Request, Type Type)>> _awaited = [];
     private readonly HashSet<string> _importing = [];
 
-    // What is wrong with a file is told once; from then on it counts as missing.
+    // A damaged file is logged once; from then on it counts as missing.
     private readonly HashSet<string> _damaged = [];
 
     /// <param name="files">Paths with "/" between folders. Their keys are the paths without the last ending.</param>
@@ -40,7 +40,7 @@ internal sealed class AssetStore
         return dot > file.LastIndexOf('/') ? file[..dot] : file;
     }
 
-    /// <summary>Whether the asset can be made beside the game, from its file alone.</summary>
+    /// <summary>Whether a background thread can load the asset.</summary>
     public bool CanLoadAside(string key) => _files.TryGetValue(key, out string? path) && Importers.WorksAnywhere(Path.GetExtension(path));
 
     public bool Has(string key) => _files.ContainsKey(key) || _given.ContainsKey(key);
@@ -82,7 +82,7 @@ internal sealed class AssetStore
         return request;
     }
 
-    /// <summary>Answers the key with this asset, whatever the files say, until it is destroyed.</summary>
+    /// <summary>Returns this asset for the key instead of loading the file, until the asset is destroyed.</summary>
     public void Give(string key, EngineObject asset) => _given[key] = asset;
 
     /// <summary>Destroys everything that was loaded from here. What is still awaited will not come.</summary>
@@ -93,7 +93,7 @@ internal sealed class AssetStore
             request.Complete(null);
         }
         _awaited.Clear();
-        // What was let go of may still be in use.
+        // Something else may still use what was released.
         foreach (string key in _letGo.Keys.ToArray())
         {
             Loaded(key);
@@ -203,7 +203,7 @@ internal sealed class AssetStore
         {
             return;
         }
-        // Somebody who could not wait may have loaded it meanwhile.
+        // A synchronous load may have finished first.
         EngineObject? asset = Loaded(key);
         if (asset == null)
         {

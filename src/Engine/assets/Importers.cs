@@ -30,7 +30,7 @@ internal static class Importers
         [".manifest"] = static file => new BundleManifest(new TextAsset(file.Bytes).Text),
     };
 
-    // These name other assets or make components, which belongs to the main thread.
+    // These load other assets or create components, which only the main thread may do.
     private static readonly Dictionary<string, Func<AssetFile, EngineObject>> s_onMainThread = new()
     {
         [".material"] = static file => MaterialReader.Read(Element.Read(file)),

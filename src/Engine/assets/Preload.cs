@@ -12,7 +12,7 @@ internal static partial class Preload
     /// <summary>All values in the file that look like keys.</summary>
     public static string[] In(AssetFile file) => [.. Key().Matches(Encoding.UTF8.GetString(file.Bytes)).Select(static match => match.Groups[1].Value).Distinct()];
 
-    /// <summary>Calls on once everything that the values name has been loaded.</summary>
+    /// <summary>Calls back once everything that the values name has been loaded.</summary>
     public static void LoadFirst(string[] values, Action then)
     {
         int left = 1;

@@ -32,12 +32,12 @@ public static class Resources
     /// <summary>Every T that the asset with this key consists of. Where the key is a folder, of all assets in it.</summary>
     public static T[] LoadAll<T>(string key) where T : class => [.. Store.LoadAll(key, typeof(T)).Cast<T>()];
 
-    /// <summary>Loads as <see cref="Load{T}"/> does, beside the game where the kind of asset allows it.</summary>
+    /// <summary>Like <see cref="Load{T}"/>, but on a background thread where the kind of asset allows it.</summary>
     public static AssetRequest LoadAsync<T>(string key) where T : class => Store.LoadAsync(key, typeof(T));
 
     public static AssetRequest LoadAsync(string key) => Store.LoadAsync(key, typeof(EngineObject));
 
-    /// <summary>Answers the key with this asset, whatever is packaged, until it is destroyed.</summary>
+    /// <summary>Returns this asset for the key instead of the packaged one, until the asset is destroyed.</summary>
     public static void Give(string key, EngineObject asset) => Store.Give(key, asset);
 
     /// <summary>Destroys an asset that was loaded from here or from a bundle. The next load reads it anew.</summary>
@@ -54,7 +54,7 @@ public static class Resources
     /// <summary>Stops keeping an asset that was loaded from here or from a bundle; it stays for as long as something else uses it.</summary>
     public static void LetGo(EngineObject asset) => AllStores().Any(store => store.LetGo(asset));
 
-    /// <summary>Lets go of every loaded asset that nobody uses any more. Takes a while: for scene changes.</summary>
+    /// <summary>Unloads every asset that is no longer referenced. Slow, so meant for scene changes.</summary>
     public static void UnloadUnused()
     {
         foreach (AssetStore store in AllStores())
@@ -76,7 +76,7 @@ public static class Resources
     /// <inheritdoc cref="Find"/>
     internal static AssetRequest FindAsync(string key, Type type) => StoreOf(key).LoadAsync(key, type);
 
-    /// <summary>Begins to load an asset that another one is going to name, where that can be done beside the game; else null.</summary>
+    /// <summary>Begins to load an asset that another one is going to name; null when only the main thread can load it.</summary>
     internal static AssetRequest? Prefetch(string key) =>
         (Bundles.FindLast(bundle => bundle.Has(key)) ?? Store) is var store && store.CanLoadAside(key) ? store.LoadAsync(key, typeof(EngineObject)) : null;
 

@@ -9,7 +9,7 @@ public sealed class EntityWorld : IDisposable
     // Marks the entities that are only there to be copied.
     private const ulong TemplateBit = 1ul << 63;
 
-    // Fewer entities than this are done sooner than another core is called.
+    // Below this number of entities, starting other threads costs more than it saves.
     private const int PerCore = 4096;
 
     private static readonly List<EntityWorld> s_all = [];
@@ -23,7 +23,7 @@ public sealed class EntityWorld : IDisposable
     private ulong[] _parts = new ulong[64];
     private int[] _versions = new int[64];
 
-    // Number 0 is nobody, so that parts looked up for an entity that was never made do no harm.
+    // Number 0 is no entity, so looking up parts of a default Entity is harmless.
     private int _used = 1;
 
     public EntityWorld(string name)
@@ -58,7 +58,7 @@ public sealed class EntityWorld : IDisposable
         return At(index);
     }
 
-    /// <summary>Makes an entity with the parts that another one, or a template, has now; nobody when there is none to copy.</summary>
+    /// <summary>Makes an entity with the parts that another one, or a template, has now; the default Entity when there is none to copy.</summary>
     public Entity Copy(Entity original)
     {
         if (!Exists(original))

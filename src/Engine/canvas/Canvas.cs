@@ -115,7 +115,7 @@ public sealed class Canvas : Component
     private void SortingChanged()
     {
         Transform.Changed();
-        // The canvas above has to draw this one, or to leave it out.
+        // The parent canvas has to add this one to its picture, or to remove it.
         if (Transform.Parent != null)
         {
             Transform.Parent.Changed();

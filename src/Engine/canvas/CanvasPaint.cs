@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Through what the elements below a mask are seen: a rectangle of pixels, and a look for those without one of their own.</summary>
+/// <summary>What a mask does to the elements below it: a rectangle of pixels that clips them, and a material for those without their own.</summary>
 internal record struct CanvasWindow(Rect? Clip, Material? Look);
 
 /// <summary>The picture of one canvas and what can be touched on it, kept until something on it changes.</summary>
@@ -20,7 +20,7 @@ internal sealed class CanvasPaint(Canvas canvas)
 
     public List<CanvasDraw> Draws { get; } = [];
 
-    /// <summary>The canvases that stand on this one and are drawn for themselves.</summary>
+    /// <summary>Child canvases that are drawn separately.</summary>
     public List<(Canvas Canvas, CanvasShade Shade)> Below => _below;
 
     public bool NeedsLayout { get; private set; } = true;
@@ -92,7 +92,7 @@ internal sealed class CanvasPaint(Canvas canvas)
                 Layout.Arrange(rect);
             }
         }
-        // A transform tells of its next move only after its place was read.
+        // Reading the position arms Transform.Changed again; without it the next move goes unnoticed.
         _ = at.Version;
         bool laysOut = Layout.Controls(at);
         for (int i = 0; i < at.ChildCount; i++)
@@ -188,7 +188,7 @@ internal sealed class CanvasPaint(Canvas canvas)
         }
     }
 
-    /// <summary>The canvas on an element that is drawn for itself.</summary>
+    /// <summary>The element's own canvas, if it is drawn separately.</summary>
     private static Canvas? CanvasOf(Transform at)
     {
         Canvas? canvas = at.SceneObject.GetComponent<Canvas>();

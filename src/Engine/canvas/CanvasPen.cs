@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Velmora.Engine;
 
 /// <summary>
-/// Takes down what the elements of a canvas draw, from back to front, and puts together what can be drawn in one go:
-/// a piece joins an earlier one of the same look when nothing drawn in between lies under it.
+/// Records what the elements of a canvas draw, from back to front, and batches it into few draw calls:
+/// a piece joins an earlier batch of the same material and texture when nothing drawn in between overlaps it.
 /// </summary>
 public sealed class CanvasPen
 {
@@ -105,7 +105,7 @@ public sealed class CanvasPen
         Add(corner + right, uvBottom + across, color);
     }
 
-    /// <summary>Ends the piece under way; what nobody can see is dropped.</summary>
+    /// <summary>Ends the current piece; invisible ones are dropped.</summary>
     internal void End()
     {
         Piece piece = _piece;
@@ -130,7 +130,7 @@ public sealed class CanvasPen
         _piece = new Piece { First = _count };
     }
 
-    /// <summary>Hands over all that was drawn and begins anew.</summary>
+    /// <summary>Returns the batches and starts a new recording.</summary>
     internal void Finish(CanvasMesh mesh, List<CanvasDraw> draws)
     {
         End();
@@ -207,7 +207,7 @@ public sealed class CanvasPen
             ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Material, other.Material) && Clip == other.Clip;
     }
 
-    /// <summary>Pieces that become one call.</summary>
+    /// <summary>Pieces that share one draw call.</summary>
     private struct Batch
     {
         public Piece Look;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>What an element hands down to those below it: whether they can be reached, and how they look.</summary>
+/// <summary>What elements inherit from those above them: whether touches reach them, tint, grey, offset and scale.</summary>
 internal record struct CanvasShade(float ScaleFactor)
 {
     /// <summary>Whether the nearest raycaster lets touches through to the elements.</summary>
     public bool IsReached { get; set; }
 
-    /// <summary>Whether some group lets touches pass by.</summary>
+    /// <summary>Whether a group above lets touches through.</summary>
     public bool IsPassed { get; set; }
 
     /// <summary>What all colours are multiplied with.</summary>

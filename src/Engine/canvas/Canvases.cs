@@ -19,11 +19,11 @@ public static class Canvases
         if (s_screenSize != Screen.Size)
         {
             s_screenSize = Screen.Size;
-            // The glyphs of the old size are of no more use.
+            // The scale has changed, so glyphs of the old size are useless.
             GlyphAtlas.Clear();
             FitAll();
         }
-        // Layout moves things, which asks for layout; it has settled when a pass moves nothing.
+        // Arranging elements can request another layout; repeat until a pass changes nothing.
         bool isSettled = !s_isChanged;
         for (int pass = 0; !isSettled && pass < MostLayoutPasses; pass++)
         {
@@ -140,7 +140,7 @@ public static class Canvases
         }
     }
 
-    // Few canvases, nearly in order and equal ones to stay as they are: insertion it is.
+    // Insertion sort: stable, and fast for few canvases that are nearly sorted.
     private static void SortShown()
     {
         for (int i = 1; i < s_shown.Count; i++)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Something that is seen on a canvas.</summary>
+/// <summary>Base of everything that draws on a canvas.</summary>
 public abstract class Graphic : Component
 {
     private Color _color = Color.White;
@@ -16,7 +16,7 @@ public abstract class Graphic : Component
         set => Set(ref _color, value);
     }
 
-    /// <summary>A look of its own; null for the ordinary one.</summary>
+    /// <summary>Null for the default material.</summary>
     public Material? Material
     {
         get => _material;
@@ -65,7 +65,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Says that the element would draw itself differently now.</summary>
+    /// <summary>Requests a repaint before the next picture.</summary>
     protected void Repaint() => Transform.Changed();
 
     /// <summary>Stores a setting and repaints when it is a new one.</summary>

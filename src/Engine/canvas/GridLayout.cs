@@ -48,7 +48,7 @@ public class GridLayout : LayoutGroup
     private protected override LayoutLength Measure(ReadOnlySpan<Cell> cells, int axis)
     {
         (int columns, int rows) = Shape(cells.Length);
-        // A width that follows from the room may not ask for more room.
+        // Without a fixed number of columns, one is enough: the available width decides how many there are.
         float min = LengthOf(_constraint == GridConstraint.None && axis == 0 ? Math.Min(columns, 1) : axis == 0 ? columns : rows, axis);
         return new LayoutLength(min, LengthOf(axis == 0 ? columns : rows, axis));
     }

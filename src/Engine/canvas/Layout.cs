@@ -22,7 +22,7 @@ public interface ILayoutController
 /// </summary>
 public static class Layout
 {
-    /// <summary>How long an element wants to be. One that nobody measures wants to stay as it is.</summary>
+    /// <summary>The element's minimum, preferred and flexible length. Without an <see cref="ILayoutMeasured"/> it keeps its present one.</summary>
     public static LayoutLength Measure(RectTransform element, int axis) => Measure(element, axis, expands: false);
 
     internal static LayoutLength Measure(RectTransform element, int axis, bool expands)
@@ -44,7 +44,7 @@ public static class Layout
                 isMeasured = true;
             }
         }
-        // Who grows into free room must not take the size it got for its own wish.
+        // A flexible element must not report the stretched size as its preferred one, or it could never shrink.
         if (!isMeasured && !expands && !(wish != null && wish.Apply(default, axis).Flexible > 0f))
         {
             float size = element.Size[axis];

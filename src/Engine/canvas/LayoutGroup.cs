@@ -56,7 +56,7 @@ public abstract class LayoutGroup : Component, ILayoutMeasured, ILayoutControlle
         }
         _arranged[axis] = state.ToHashCode();
         Place(CollectionsMarshal.AsSpan(cells.Items), axis);
-        // Whoever is placed anew is so on both axes.
+        // Placing along one axis means placing along the other, too.
         if (axis == 0)
         {
             _arranged[1] = 0;

@@ -65,7 +65,7 @@ public abstract class LinearLayout : LayoutGroup
         float room = InnerLength(axis);
         float spare = MathF.Max(room - total.Preferred, 0f);
         float shares = Expands(axis) ? MathF.Max(total.Flexible, cells.Length) : total.Flexible;
-        // With too little room everybody gives up the same part of what is more than the minimum.
+        // With too little room, all shrink toward their minimum by the same share.
         float wanted = total.Preferred - total.Min;
         float granted = wanted > 0f ? Maths.Clamp01((room - total.Min) / wanted) : 1f;
         float at = shares > 0f ? 0f : (room - total.Preferred) * ShareBefore(axis);

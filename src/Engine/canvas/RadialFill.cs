@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Cuts an image like a cake, for cooldowns.</summary>
+/// <summary>Fills an image clockwise like a pie chart, for cooldowns.</summary>
 internal static class RadialFill
 {
-    /// <summary>Draws of one part of an image what a hand has swept that starts at the top and turns about the image's middle.</summary>
+    /// <summary>Clips one part of an image to the sector that a clock's hand has swept since 12 o'clock.</summary>
     public static void Paint(CanvasPen pen, Rect all, Rect part, Rect uv, Color color, float amount, bool counterClockwise)
     {
         // Wedges of at most a quarter are convex, so the part can be cut at their two edges one after the other.
@@ -37,7 +37,7 @@ internal static class RadialFill
         return new Vector2(sin, cos);
     }
 
-    /// <summary>What is left of a convex outline on the side of a line through the point that the normal looks at.</summary>
+    /// <summary>Clips a convex polygon by a line through the point; keeps the side that the normal points to.</summary>
     private static int Cut(ReadOnlySpan<Vector2> outline, Span<Vector2> left, Vector2 through, Vector2 normal)
     {
         int count = 0;

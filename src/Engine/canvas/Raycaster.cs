@@ -3,10 +3,10 @@ namespace Velmora.Engine;
 /// <summary>Lets touches reach the elements of its canvas. Switched off, none of them can be hit.</summary>
 public class Raycaster : Component
 {
-    /// <summary>Whether touches end here and nobody is told, as on a panel that is closing.</summary>
+    /// <summary>Whether touches are swallowed without any event, as on a panel that is closing.</summary>
     public bool IsDeaf { get; set; }
 
-    /// <summary>Whether an element can be told of touches that hit it.</summary>
+    /// <summary>Whether touches that hit the element raise events.</summary>
     internal static bool Hears(Transform element)
     {
         for (Transform? at = element; at != null; at = at.Parent)

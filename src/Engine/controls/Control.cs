@@ -43,7 +43,7 @@ public abstract class Control : Component, IPressHandler, ISelectHandler
     /// <summary>Whether it can be used right now.</summary>
     protected bool IsUsable => _isInteractable && IsActiveAndEnabled;
 
-    /// <summary>Whether it gives way under the finger.</summary>
+    /// <summary>Whether it shrinks while it is pressed.</summary>
     protected virtual bool GivesWay => true;
 
     public void Select() => EventSystem.Select(SceneObject);

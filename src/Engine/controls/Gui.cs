@@ -75,7 +75,7 @@ public static class Gui
         return slider.Value;
     }
 
-    /// <summary>Lets everybody ask for controls, and takes away those that nobody asked for any more.</summary>
+    /// <summary>Calls every OnGui and removes the controls that none of them asked for in this frame.</summary>
     internal static void Run()
     {
         s_next = 0;

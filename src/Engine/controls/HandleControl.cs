@@ -1,14 +1,14 @@
 namespace Velmora.Engine;
 
-/// <summary>Has a number that one changes by drawing a handle along its way.</summary>
+/// <summary>A number that the player changes by dragging a handle along a track.</summary>
 public abstract class HandleControl(float value) : Control, IDragHandler
 {
     private float _value = value;
 
-    /// <summary>What lies around it is the way it goes.</summary>
+    /// <summary>Moves within its parent, the track.</summary>
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Told the new value, whoever changed it.</summary>
+    /// <summary>Raised with the new value, by the player's change and by code alike.</summary>
     public Signal<float> Changed { get; } = new();
 
     public float Value

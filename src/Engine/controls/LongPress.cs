@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Notices a finger that rests on the element. Such a touch is no click any more.</summary>
+/// <summary>Detects a finger that rests on the element. Such a touch does not click.</summary>
 public class LongPress : Component, IPressHandler
 {
     private PointerEvent? _press;

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Shows how much there is of something; a change slides.</summary>
+/// <summary>Shows a value from 0 to 1 as a filled bar; changes are animated.</summary>
 public class ProgressBar : Component
 {
     private const float SecondsToSlide = 0.25f;

@@ -7,13 +7,13 @@ public class RichText : Text, IClickHandler
 {
     private static readonly Markup s_markup = new();
 
-    /// <summary>Told the value of a link that was tapped.</summary>
+    /// <summary>Raised with the value of a link that was tapped.</summary>
     public Signal<string> LinkClicked { get; } = new();
 
     /// <summary>The value of the link at this point of the element's space, or null.</summary>
     public string? LinkAt(Vector2 point) => LinkUnder(point);
 
-    /// <summary>Taps beside the links are meant for what the text stands on.</summary>
+    /// <summary>Taps beside the links go to the element below the text.</summary>
     public bool TakesClick(PointerEvent e) => LinkUnder(e) is not null;
 
     public virtual void OnPointerClick(PointerEvent e)

@@ -36,7 +36,7 @@ public class ScrollBar() : HandleControl(1f)
         base.OnPointerDown(e);
         if (IsPressed && Handle != null && CanvasSpace.ScreenToLocal(Handle, e.Position, out Vector2 onHandle))
         {
-            // Beside the handle, its middle comes to the finger.
+            // A press on the track centres the handle on the finger.
             _grip = Handle.Rect.Contains(onHandle) ? (onHandle - Handle.Rect.Center)[Axis] : 0f;
             Follow(e);
         }

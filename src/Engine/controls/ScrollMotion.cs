@@ -11,11 +11,11 @@ internal static class ScrollMotion
         return before > 0.01f ? before : after < -0.01f ? after : 0f;
     }
 
-    /// <summary>How far content follows a finger that draws it beyond its end: less and less, never by a whole view.</summary>
+    /// <summary>Rubber band: how far content follows a drag beyond its end, less and less and never by a whole view.</summary>
     public static float Yield(float beyond, float viewLength) =>
         viewLength <= 0f ? 0f : MathF.CopySign(1f - 1f / (MathF.Abs(beyond) * 0.55f / viewLength + 1f), beyond) * viewLength;
 
-    /// <summary>The move back from beyond an end, as by a spring that does not swing over.</summary>
+    /// <summary>The move back from beyond an end: a critically damped spring.</summary>
     public static float Return(float beyond, ref float speed, float elasticity, float seconds)
     {
         if (elasticity <= 0f)

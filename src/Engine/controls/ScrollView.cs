@@ -5,13 +5,13 @@ namespace Velmora.Engine;
 /// <summary>What happens when something is scrolled beyond its end.</summary>
 public enum ScrollLimit
 {
-    /// <summary>It gives way and comes back.</summary>
+    /// <summary>Follows a little and springs back.</summary>
     Elastic,
 
-    /// <summary>It stops there.</summary>
+    /// <summary>Stops at the end.</summary>
     Clamped,
 
-    /// <summary>There is no end.</summary>
+    /// <summary>Scrolls on without limits.</summary>
     None,
 }
 
@@ -22,7 +22,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     private const float WheelSeconds = 0.07f;
     private const float Standstill = 1f;
 
-    // How much of the finger's last way counts for its speed: who rests it a moment flings nothing.
+    // Smoothing of the finger's speed: after a short rest nothing is flung.
     private const float FlingSeconds = 0.025f;
 
     private Vector2 _dragStart;
@@ -59,7 +59,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     /// <inheritdoc cref="HorizontalBar"/>
     public ScrollBar? VerticalBar { get; set; }
 
-    /// <summary>Told the normalised position whenever the content has moved.</summary>
+    /// <summary>Raised with the normalised position whenever the content has moved.</summary>
     public Signal<Vector2> Moved { get; } = new();
 
     /// <summary>Units a second.</summary>
@@ -104,7 +104,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => (_velocity, _wheel) = (default, default);
 
-    /// <summary>A drag across the way that the content can go is meant for somebody else.</summary>
+    /// <summary>A drag across the scrolling direction goes to the elements above, such as an outer list.</summary>
     public virtual bool TakesDrag(PointerEvent e)
     {
         Vector2 way = Vector2.Abs(e.Position - e.PressPosition);

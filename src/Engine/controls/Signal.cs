@@ -1,14 +1,14 @@
 namespace Velmora.Engine;
 
-/// <summary>Those who want to hear of something. Listeners may come and go while it is being told.</summary>
+/// <summary>The listeners of an event. They may be added and removed while it is being raised.</summary>
 public abstract class Listeners<T> where T : Delegate
 {
-    // Replaced at every change, so that a telling under way keeps its own list.
+    // Copied at every change, so that an event that is being raised keeps its own list.
     private protected T[] All { get; private set; } = [];
 
     public void Add(T listener) => All = [.. All, listener];
 
-    /// <summary>Takes a listener away, once if it was added several times; a stranger is fine.</summary>
+    /// <summary>Removes a listener, once if it was added several times. Unknown ones are ignored.</summary>
     public void Remove(T listener)
     {
         int index = Array.IndexOf(All, listener);
@@ -20,14 +20,14 @@ public abstract class Listeners<T> where T : Delegate
 
     public void RemoveAll() => All = [];
 
-    /// <summary>Whether a listener from the list being told has left since the telling began.</summary>
+    /// <summary>Whether a listener was removed since the event began to be raised.</summary>
     private protected bool HasLeft(T[] told, T listener) => !ReferenceEquals(told, All) && Array.IndexOf(All, listener) < 0;
 
     private protected static void Complain(Exception failure, T listener) =>
         Log.Error(failure, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} as a listener");
 }
 
-/// <summary>Something that happens, for others to hear of.</summary>
+/// <summary>An event without a value.</summary>
 public sealed class Signal : Listeners<Action>
 {
     public void Raise()
@@ -50,7 +50,7 @@ public sealed class Signal : Listeners<Action>
     }
 }
 
-/// <summary>Something that happens, with what there is to say about it.</summary>
+/// <summary>An event with a value.</summary>
 public sealed class Signal<T> : Listeners<Action<T>>
 {
     public void Raise(T what)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Chooses a number by drawing a handle along a bar, from left to right.</summary>
+/// <summary>A number that the player chooses by dragging a handle from left to right.</summary>
 public class Slider() : HandleControl(0f)
 {
     private float _min;
@@ -49,7 +49,7 @@ public class Slider() : HandleControl(0f)
         {
             return;
         }
-        // Whoever takes the handle by its side does not move it yet.
+        // Grabbing the handle off its centre must not make it jump.
         _grip = 0f;
         if (Handle != null && CanvasSpace.ScreenToLocal(Handle, e.Position, out Vector2 onHandle) && Handle.Rect.Contains(onHandle))
         {

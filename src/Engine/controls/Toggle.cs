@@ -17,10 +17,10 @@ public class Toggle : Control, IClickHandler, ISubmitHandler
     /// <summary>What is seen only while the toggle is off.</summary>
     public List<Graphic> CheckBacks { get; set; } = [];
 
-    /// <summary>Told the new state, whoever changed it.</summary>
+    /// <summary>Raised with the new state, by the player's change and by code alike.</summary>
     public Signal<bool> Changed { get; } = new();
 
-    /// <summary>Those of whom one at most is on.</summary>
+    /// <summary>Of the toggles of one group at most one is on.</summary>
     public ToggleGroup? Group
     {
         get => _group;

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Toggles of which one at most is on: tabs, choices. They come to it by themselves while they are enabled.</summary>
+/// <summary>Toggles of which one at most is on: tabs, choices. Enabled toggles register themselves.</summary>
 public class ToggleGroup : Component
 {
     private readonly List<Toggle> _toggles = [];
@@ -11,7 +11,7 @@ public class ToggleGroup : Component
     /// <summary>The toggles in the order in which they were enabled.</summary>
     public IReadOnlyList<Toggle> Toggles => _toggles;
 
-    /// <summary>Told which toggle was turned on.</summary>
+    /// <summary>Raised with the toggle that was turned on.</summary>
     public Signal<Toggle> TurnedOn { get; } = new();
 
     public bool AnyTogglesOn => Active != null;
@@ -30,7 +30,7 @@ public class ToggleGroup : Component
         AllowSwitchOff = before;
     }
 
-    /// <summary>Turns all other toggles off and tells who is on.</summary>
+    /// <summary>Turns all other toggles off and raises <see cref="Changed"/>.</summary>
     public void NotifyToggleOn(Toggle toggle)
     {
         if (!_toggles.Contains(toggle))

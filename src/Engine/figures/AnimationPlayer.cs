@@ -4,12 +4,12 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// Moves the figure on the same object by the clips of its model, one at a time. When a clip has ended the figure keeps its
-/// last pose. Who runs takes as many steps as his way needs, so feet do not slide. Children that are named after attachments
+/// last pose. The playback speed of walk cycles follows the distance covered, so feet do not slide. Children that are named after attachments
 /// of the model move with it.
 /// </summary>
 public sealed class AnimationPlayer : Component
 {
-    // However slow or fast somebody runs, his legs keep to these shares of their own time.
+    // Limits for the playback speed of walk cycles, relative to the clip's own.
     private const float SlowestSteps = 0.4f, FastestSteps = 2f;
 
     private static readonly List<AnimationPlayer> s_all = [];
@@ -41,7 +41,7 @@ public sealed class AnimationPlayer : Component
     /// <summary>Raised with the name of a clip that has ended, was replaced or was stopped: in the same frame, but never inside the call that did it.</summary>
     public event Action<string>? Stopped;
 
-    /// <summary>The clip that plays when nobody asked for one.</summary>
+    /// <summary>The clip that plays when no other does.</summary>
     public string DefaultClip { get; set; } = "idle";
 
     public bool IsPlaying => _state is { IsPlaying: true };
@@ -68,8 +68,8 @@ public sealed class AnimationPlayer : Component
     public void Play(string name) => CrossFade(name, 0f);
 
     /// <summary>
-    /// Plays a clip from its beginning, into which the figure glides from its present pose. A loop that plays already goes on.
-    /// A clip that the figure lacks is logged and counts as stopped, so that nobody waits for its end.
+    /// Plays a clip from its beginning, blended in from the present pose. A loop that plays already goes on.
+    /// A missing clip is logged and counts as stopped, so that callers do not wait for its end forever.
     /// </summary>
     public void CrossFade(string name, float seconds)
     {
@@ -115,7 +115,7 @@ public sealed class AnimationPlayer : Component
         if (!IsPlaying && GetState(DefaultClip) is { } state)
         {
             Begin(state, 0f);
-            // Equal figures that appear together must not breathe as one.
+            // Start idle clips at different times, or figures that appear together move in unison.
             s_lastStart = (s_lastStart + 0.382f) % 1f;
             state.NormalizedTime = state.Loops ? s_lastStart : 0f;
         }
@@ -156,7 +156,7 @@ public sealed class AnimationPlayer : Component
             Stop();
             last.Weight = 0f;
         }
-        // Whoever waits for the end of this clip means that of the new run.
+        // The clip begins again, so its earlier stop must no longer be reported.
         _stopped.Remove(next.Name);
         _fadeSeconds = _state is null ? 0f : fadeSeconds;
         _pose.CopyTo(_before, 0);
@@ -178,7 +178,7 @@ public sealed class AnimationPlayer : Component
         TellStopped();
     }
 
-    /// <summary>How fast the legs have to go for the way that the figure has come since the last frame. Who runs on the spot runs as the clip does.</summary>
+    /// <summary>The playback speed that fits the distance covered since the last frame; 1 for running on the spot.</summary>
     private float Steps(Clip clip, float seconds)
     {
         if (clip.Pace == 0f)
@@ -212,7 +212,7 @@ public sealed class AnimationPlayer : Component
 
     private void TellStopped()
     {
-        // What handlers stop in turn is told in the next frame.
+        // Clips that handlers stop here are reported in the next frame.
         for (int left = _stopped.Count; left > 0 && _stopped.Count > 0; left--)
         {
             string name = _stopped[0];

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>How a figure stands with one of its clips.</summary>
+/// <summary>Time, speed and weight of one clip on a figure.</summary>
 public sealed class AnimationState
 {
     private const float FastestSpeed = 1000f;
@@ -18,7 +18,7 @@ public sealed class AnimationState
     /// <summary>In seconds, at a speed of 1.</summary>
     public float Length => Clip.Length;
 
-    /// <summary>How fast the clip runs whenever it plays. What is no number counts as 1.</summary>
+    /// <summary>How fast the clip runs whenever it plays. NaN counts as 1.</summary>
     public float Speed
     {
         get => _speed;

@@ -15,7 +15,7 @@ public record struct JointPose(Vector3 Position, Quaternion Rotation, Vector3 Sc
         return matrix;
     }
 
-    /// <summary>What lies between two poses that are not far apart.</summary>
+    /// <summary>Interpolates between two poses that are not far apart.</summary>
     public static JointPose Between(in JointPose a, in JointPose b, float part) => new(
         Vector3.Lerp(a.Position, b.Position, part), Quaternion.Lerp(a.Rotation, b.Rotation, part), Vector3.Lerp(a.Scale, b.Scale, part));
 }

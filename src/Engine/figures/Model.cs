@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>A body with all that belongs to it: how it looks, how it moves, and where things hang on it.</summary>
+/// <summary>A mesh with its skeleton, clips and attachment points.</summary>
 public sealed class Model(Mesh mesh) : EngineObject, IAssetParts
 {
     public Mesh Mesh { get; } = mesh;
@@ -30,7 +30,7 @@ public sealed class Model(Mesh mesh) : EngineObject, IAssetParts
             Matrix4x4 place = pose[i].ToMatrix();
             moves[i] = joints[i].Parent < 0 ? place : place * moves[joints[i].Parent];
         }
-        // So far these begin at the joints. The mesh begins at the floor.
+        // These matrices start at the joints, but vertices are measured from the floor.
         for (int i = 0; i < joints.Length; i++)
         {
             moves[i].Translation = Vector3.Transform(-joints[i].Place, moves[i]);
@@ -48,7 +48,7 @@ public readonly record struct ModelJoint(string Name, int Parent, Vector3 Place)
 /// <param name="Place">Where it is in the body at rest.</param>
 public readonly record struct Attachment(string Name, int Joint, Vector3 Place)
 {
-    /// <summary>Brings the child where the point is once its joint has moved.</summary>
+    /// <summary>Moves the child to the point after its joint has moved.</summary>
     internal void Move(Transform child, in Matrix4x4 move)
     {
         Vector3 right = Vector3.TransformNormal(Vector3.UnitX, move), up = Vector3.TransformNormal(Vector3.UnitY, move), forward = Vector3.TransformNormal(Vector3.UnitZ, move);

@@ -14,7 +14,7 @@ public sealed class PavingRenderer : MeshRenderer
     [NotCopied]
     private Quaternion _turn = Quaternion.Identity;
 
-    /// <summary>The first half of them and the second one take turns like the fields of a chessboard.</summary>
+    /// <summary>The first half and the second half alternate like the fields of a chessboard.</summary>
     public Mesh[] Meshes { get; set; } = [];
 
     /// <summary>From the middle of one square to the next.</summary>

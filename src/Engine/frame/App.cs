@@ -25,7 +25,7 @@ public static class App
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => s_isQuitting = true;
 
-    /// <summary>Makes the calling thread the main thread and the host the game's ground.</summary>
+    /// <summary>Makes the calling thread the main thread and runs the game on this host.</summary>
     public static void Begin(Host host)
     {
         Host = host;
@@ -62,7 +62,7 @@ public static class App
         DestroyQueue.Run();
     }
 
-    /// <summary>Tells everybody that the game ends.</summary>
+    /// <summary>Runs the quit callbacks of all components.</summary>
     public static void End()
     {
         s_isQuitting = true;

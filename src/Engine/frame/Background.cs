@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Work beside the main thread. All of it is started here, so that a host on the virtual clock can wait for it.</summary>
+/// <summary>Work on background threads. All of it is started here, so that a host on the virtual clock can wait for it.</summary>
 public static class Background
 {
     private static readonly Lock s_lock = new();
@@ -44,7 +44,7 @@ public static class Background
 
     private static Task<T> Start<T>(Func<Task<T>> work)
     {
-        // The result is given from inside the tracked work: once that has ended, whoever awaits the result has been told.
+        // The result is set inside the tracked work, so that its continuation is posted before the work counts as ended.
         TaskCompletionSource<T> result = new();
         Task running = Task.Run(async () =>
         {

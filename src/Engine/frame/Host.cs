@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Velmora.Engine;
 
-/// <summary>The ground under the game: a window with its input and picture, or a stand-in without one.</summary>
+/// <summary>What the game runs on: a window with its input and picture, or a headless stand-in.</summary>
 public abstract class Host
 {
     /// <summary>Whether the window is minimised, which pauses the game.</summary>
@@ -18,7 +18,7 @@ public abstract class Host
     /// <summary>Shows the frame.</summary>
     public abstract void Draw(DrawList list);
 
-    /// <summary>Gets ready to draw with the material, where that takes its time.</summary>
+    /// <summary>Compiles the material's shader ahead of its first use.</summary>
     public virtual void Prepare(Material material)
     {
     }

@@ -7,7 +7,7 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>The engine's log: lines to the console, and to whoever listens. Any thread may write.</summary>
+/// <summary>The engine's log: lines to the console and to the handlers of <see cref="Written"/>. Any thread may write.</summary>
 public static class Log
 {
     private static readonly Lock s_lock = new();
@@ -21,7 +21,7 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    /// <summary>Tells where something failed, and how, with the stack.</summary>
+    /// <summary>Logs an exception with its stack trace, and the name of what failed.</summary>
     public static void Error(Exception failure, string where) => Write(LogLevel.Error, $"{where}: {failure}");
 
     /// <summary>Writes a line; a silent one reaches only those who listen, not the console.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Velmora.Engine;
 
-/// <summary>Something that ends some time: a load, a request, a scene change.</summary>
+/// <summary>An operation that takes several frames: a load, a request, a scene change.</summary>
 public abstract class AsyncOperation
 {
     public virtual bool IsDone { get; protected internal set; }

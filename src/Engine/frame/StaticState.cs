@@ -40,7 +40,7 @@ public static class StaticState
         {
             clear?.Invoke();
         }
-        // A class whose set-up needs another one ended after it, so this order respects every need.
+        // A class whose set-up uses another class ends after it, so this order puts dependencies first.
         foreach ((_, Action? setUp) in classes)
         {
             try

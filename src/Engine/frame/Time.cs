@@ -50,7 +50,7 @@ public static class Time
         Now += Delta;
         FrameCount++;
         s_unspentSteps += Delta / FixedDelta;
-        // The tiny share keeps a clock that ticks in exact sixtieths from losing a step to rounding.
+        // Tolerance for rounding: else a clock that ticks in exact sixtieths loses a step.
         int steps = (int)(s_unspentSteps + 1e-3);
         s_unspentSteps = Math.Max(s_unspentSteps - steps, 0);
         return Math.Min(steps, MostStepsPerFrame);

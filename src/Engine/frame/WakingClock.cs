@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>A clock that stands still while the machine sleeps: nobody has to catch up on an hour of missed ticks.</summary>
+/// <summary>A clock that stops while the machine sleeps, so that timers need not catch up on hours of missed ticks.</summary>
 [SetUpOnce]
 internal static unsafe class WakingClock
 {

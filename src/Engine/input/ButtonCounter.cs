@@ -13,14 +13,14 @@ internal static unsafe partial class ButtonCounter
     private static readonly bool s_isTold = XServer.Display != 0 && ListenToServer();
     private static uint s_presses;
 
-    /// <summary>The presses since the first question. It stays 0 where the system does not tell.</summary>
+    /// <summary>The presses since the first call. It stays 0 where the system does not tell.</summary>
     public static uint Presses
     {
         get
         {
             if (OperatingSystem.IsWindows())
             {
-                // The lowest bit says whether the button went down since the last question.
+                // The lowest bit says whether the button went down since the last call.
                 s_presses += (uint)GetAsyncKeyState(LeftButton) & 1;
             }
             else if (OperatingSystem.IsMacOS())

@@ -29,7 +29,7 @@ public static class Hands
 
     public static void KeyUp(Key key) => Do(new InputEvent(InputEventKind.KeyUp) { Key = key });
 
-    /// <summary>Says that a key is still held and strokes again.</summary>
+    /// <summary>Reports the key repeat of a key that is held.</summary>
     public static void KeyRepeat(Key key) => Do(new InputEvent(InputEventKind.Stroke) { Key = key });
 
     /// <summary>Writes one character, from whatever keyboard or input method.</summary>
@@ -52,7 +52,7 @@ public static class Hands
     /// <summary>Touches an element in its middle, whatever may lie above it.</summary>
     public static void Tap(SceneObject element, float seconds = 0f) => Tap(MiddleOf(element), seconds);
 
-    /// <summary>Draws an element by its middle, in units of its canvas.</summary>
+    /// <summary>Drags an element by its middle, in units of its canvas.</summary>
     public static void Drag(SceneObject element, Vector2 by, float seconds = 0.2f)
     {
         Vector2 from = MiddleOf(element);
@@ -60,7 +60,7 @@ public static class Hands
         Drag(from, from + by * (canvas == null ? 1f : canvas.ScaleFactor), seconds);
     }
 
-    /// <summary>Draws one element onto another.</summary>
+    /// <summary>Drags one element onto another.</summary>
     public static void Drag(SceneObject element, SceneObject onto, float seconds = 0.2f) => Drag(MiddleOf(element), MiddleOf(onto), seconds);
 
     /// <summary>The pixel of the picture in an element's middle.</summary>
@@ -70,7 +70,7 @@ public static class Hands
         return CanvasSpace.LocalToScreen(element.Transform, element.RectTransform.Rect.Center);
     }
 
-    /// <summary>Draws a finger over the picture at an even pace and rests it at the end, so that nothing is flung.</summary>
+    /// <summary>Drags a finger over the picture at an even pace and rests it at the end, so that nothing is flung.</summary>
     public static void Drag(Vector2 from, Vector2 to, float seconds = 0.2f, float rest = 0.1f)
     {
         TouchDown(from);
@@ -79,7 +79,7 @@ public static class Hands
         TouchUp(to);
     }
 
-    /// <summary>Draws a finger over the picture and lifts it while it moves.</summary>
+    /// <summary>Drags a finger over the picture and lifts it while it moves.</summary>
     public static void Fling(Vector2 from, Vector2 to, float seconds = 0.1f)
     {
         TouchDown(from);
@@ -128,7 +128,7 @@ public static class Hands
             {
                 s_waitsUntil = Time.Real + Math.Max(next.Seconds, 1e-4f);
             }
-            // The tiny share keeps a clock that ticks in exact sixtieths from losing a frame to rounding.
+            // Tolerance for rounding: else a clock that ticks in exact sixtieths waits a frame too long.
             if (Time.Real < s_waitsUntil - 1e-5)
             {
                 return false;

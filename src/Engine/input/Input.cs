@@ -31,7 +31,7 @@ public static class Input
     /// <summary>Where the on-screen stick is pushed, each way from -1 to 1.</summary>
     public static Vector2 Stick { get; set; }
 
-    /// <summary>Whether a text field takes the keyboard. Keys that write or move the caret are then no concern of the game's.</summary>
+    /// <summary>Whether a text field takes the keyboard. Keys that write or move the caret then do not reach the game.</summary>
     public static bool IsTyping { get; internal set; }
 
     public static bool IsDown(Key key) => s_isDown[(int)key] && !IsTaken(key);
@@ -50,7 +50,7 @@ public static class Input
         _ => throw new ArgumentException($"There is no axis '{name}'."),
     };
 
-    /// <summary>Takes in what the hands did, as far as it fits into one frame.</summary>
+    /// <summary>Applies the waiting input, as far as it fits into one frame.</summary>
     internal static void BeginFrame()
     {
         s_strokes.Clear();

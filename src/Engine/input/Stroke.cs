@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// One stroke of typing: a character, from whatever keyboard or input method, or a key that writes none.
-/// A key that is held strokes again and again.
+/// A key that is held repeats.
 /// </summary>
 /// <param name="Key">The key, or none for a character.</param>
 /// <param name="Shift">Whether Shift was held.</param>

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Velmora.Engine;
 
-/// <summary>Tells <see cref="Hands"/> what the player does with the window's mouse and keyboard.</summary>
+/// <summary>Passes the window's mouse and keyboard input on to <see cref="Hands"/>.</summary>
 internal static class WindowInput
 {
     private static readonly List<KeyboardKey> s_held = [];
@@ -70,7 +70,7 @@ internal static class WindowInput
         bool wasOpen = s_unseenPresses > 0;
         s_unseenPresses += (int)(presses - s_presses) - (Raylib.IsMouseButtonPressed(MouseButton.Left) ? 1 : 0);
         s_presses = presses;
-        // The window may hear of a press a frame later than the system tells it, or a moment earlier.
+        // The window may report a press a frame later than the system does, or a moment earlier.
         bool hasMissed = wasOpen && s_unseenPresses > 0;
         if (hasMissed || !Raylib.IsCursorOnScreen() || !Raylib.IsWindowFocused())
         {

@@ -17,10 +17,10 @@ public static class Device
     /// </summary>
     public static string Id => s_id ??= ReadOrMakeId();
 
-    /// <summary>The game was made for a phone and keeps that road on the desktop: one writable folder, files read by request.</summary>
+    /// <summary>The game was made for phones and takes the mobile code paths: one writable folder, packaged files read by web request.</summary>
     public static bool IsAndroidPlayer => true;
 
-    /// <summary>Whether any server can be reached. The game's may run on this very machine, which no cable cuts off.</summary>
+    /// <summary>Whether any server can be reached. Always true, since the game server may run on this machine, without any network.</summary>
     public static bool HasNetwork => true;
 
     /// <summary>Kind of system and processor, such as "linux-x64".</summary>
@@ -52,7 +52,7 @@ public static class Device
         App.Host.OpenPage(page);
     }
 
-    // Asked by folder, since the user's data may lie on a disk of its own.
+    // By folder, since the user's data may lie on another disk than the system.
     private static DriveInfo Disk => new(Directory.CreateDirectory(Folders.Persistent).FullName);
 
     private static string ReadOrMakeId()

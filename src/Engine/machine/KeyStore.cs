@@ -15,7 +15,7 @@ internal static class KeyStore
 
     public static byte[] GetKey()
     {
-        // Once there is a file it stays the place: a key store that comes and goes must not change the key.
+        // An existing key file wins over the key store, since a store that is only sometimes available would change the key.
         string file = $"{Folders.Persistent}/credentials.key";
         if (ReadFile(file) is { } fromFile)
         {

@@ -21,7 +21,7 @@ public static class SafeFile
         File.Move(fresh, path, overwrite: true);
     }
 
-    /// <summary>Moves a file that cannot be used out of the way, for somebody to look at, and says so.</summary>
+    /// <summary>Renames a damaged file, so that it can still be examined, and logs that.</summary>
     public static void SetAside(string path, string fault)
     {
         Log.Warning($"'{path}' cannot be used and is set aside: {fault}");

@@ -8,8 +8,8 @@ namespace Velmora.Engine;
 /// game goes on without it. Any thread may call.
 /// </summary>
 /// <param name="name">The name of the file.</param>
-/// <param name="seal">What the bytes go through before they are written.</param>
-/// <param name="open">The way back.</param>
+/// <param name="seal">Applied to the bytes before they are written, such as encryption.</param>
+/// <param name="open">The reverse of <paramref name="seal"/>.</param>
 internal sealed class ValueFile(string name, Func<byte[], byte[]>? seal = null, Func<byte[], byte[]>? open = null)
 {
     private static readonly JsonSerializerOptions s_readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

@@ -18,7 +18,7 @@ public sealed class WebRequest : AsyncOperation, IDisposable
     {
     }
 
-    /// <summary>The client behind all requests, for transfers that need more than this class offers. It waits for ever by itself.</summary>
+    /// <summary>The client behind all requests, for transfers that need more than this class offers. It has no timeout of its own.</summary>
     public static HttpClient Client { get; } = new(new SocketsHttpHandler { Proxy = new OutwardProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>How long a server may say nothing before the request fails. A whole transfer may take any time.</summary>
@@ -27,7 +27,7 @@ public sealed class WebRequest : AsyncOperation, IDisposable
     /// <summary>The server's answer as a number, such as 200 or 404; 0 when there was none.</summary>
     public int Status { get; private set; }
 
-    /// <summary>Whether no whole answer came.</summary>
+    /// <summary>Whether the connection failed or broke off before the whole answer had come.</summary>
     public bool IsNetworkError => IsDone && Error.Length > 0 && !IsHttpError;
 
     /// <summary>Whether the server answered with a refusal.</summary>
@@ -59,7 +59,7 @@ public sealed class WebRequest : AsyncOperation, IDisposable
         return request;
     }
 
-    /// <summary>Stops a request that still runs and lets go of the body.</summary>
+    /// <summary>Cancels a running request and frees the body.</summary>
     public void Dispose()
     {
         _stop.Cancel();
@@ -114,7 +114,7 @@ public sealed class WebRequest : AsyncOperation, IDisposable
         }
     }
 
-    /// <summary>The user's own proxy, but not for servers on this machine: it would look for them on its own.</summary>
+    /// <summary>The user's own proxy, but not for servers on this machine: the proxy would look for them on its own machine.</summary>
     private sealed class OutwardProxy : IWebProxy
     {
         public ICredentials? Credentials

@@ -57,7 +57,7 @@ internal static class Crowd
         bool aWalks = a.Wish != Vector2.Zero, bWalks = b.Wish != Vector2.Zero;
         if (distance < room)
         {
-            // Who walks makes room; two of a kind share it. Those on one spot part in a direction of their own.
+            // A walking agent gives way to a standing one; two walking or two standing ones each move half. On the same spot each takes its own direction.
             Vector2 direction = distance > 1e-3f ? apart / distance : Direction(a);
             Vector2 step = direction * (room - distance) * Maths.Clamp01(20f * seconds);
             float share = aWalks == bWalks ? 0.5f : aWalks ? 1f : 0f;
@@ -101,7 +101,7 @@ internal static class Crowd
             return Vector2.Zero;
         }
         Vector2 meeting = apart + approach * time;
-        // Everybody leans to the same hand, or two who meet head-on would dance before each other.
+        // All dodge to the same side, or two who meet head-on would keep blocking each other.
         Vector2 away = Vector2.Normalize(meeting + new Vector2(-approach.Y, approach.X) * 0.1f);
         return away * agent.Speed * (Foresight - time) / Foresight;
     }

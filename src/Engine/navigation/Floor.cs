@@ -14,7 +14,7 @@ internal sealed class Floor(Floor.Area[] areas, Floor.Door[] doors)
     /// <summary>One rectangle; its doors stand next to each other in <see cref="Doors"/>.</summary>
     public record struct Area(Vector2 Min, Vector2 Max, int FirstDoor, int DoorCount);
 
-    /// <summary>What an area shares with another one: a line, or a mere corner that one can look but not walk through.</summary>
+    /// <summary>The border that an area shares with another one: a line, or a single corner, through which a ray passes but no path.</summary>
     public readonly record struct Door(int To, Vector2 Min, Vector2 Max)
     {
         public bool IsCorner => Max.X - Min.X < 10f * Slack && Max.Y - Min.Y < 10f * Slack;

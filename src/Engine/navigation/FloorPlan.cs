@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// Makes a <see cref="Floor"/> from the rectangles that lie on the ground: whatever they cover together,
-/// less a margin at its edge, so that nobody walks with one foot in the air.
+/// less a margin at its edge, so that figures do not stand half over it.
 /// </summary>
 internal static class FloorPlan
 {

@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// Walks its object over the floor to a destination, round corners and past the others. Without a floor it waits.
-/// Whoever moves the object in other ways may do so at any time; the agent goes on from there.
+/// Other code may move the object at any time; the agent goes on from there.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
@@ -50,7 +50,7 @@ public sealed class NavigationAgent : Component
         get => _destination ?? Transform.Position;
         set
         {
-            // Many say it anew in every frame; that is no reason to look for the way again.
+            // Callers often set the same destination in every frame; search again only when it changes.
             PathPending |= value != _destination || !HasPath;
             _destination = value;
         }
@@ -80,13 +80,13 @@ public sealed class NavigationAgent : Component
     /// <summary>The change of pace that leads past the others.</summary>
     internal Vector2 Swerve { get; set; }
 
-    /// <summary>The step that frees the agent from those who stand too near.</summary>
+    /// <summary>The step that separates the agent from others that overlap it.</summary>
     internal Vector2 Aside { get; set; }
 
-    /// <summary>Whether somebody stands where the agent wants to go.</summary>
+    /// <summary>Whether another agent stands on the destination.</summary>
     internal bool IsEndTaken { get; set; }
 
-    /// <summary>How narrow the agent makes itself, from 0 to 1: who is held up for a while slips through the others.</summary>
+    /// <summary>How much the agent's radius shrinks, from 0 to 1: one that is blocked for a while squeezes through the others.</summary>
     internal float Squeeze { get; private set; }
 
     /// <summary>Puts the object on the floor point nearest to a place, at any distance, and ends its way. Also works while switched off.</summary>
@@ -118,10 +118,10 @@ public sealed class NavigationAgent : Component
         Pace = Vector2.Zero;
     }
 
-    /// <summary>Whether the agent is on its way to this very spot, so that it need not dodge who stands there.</summary>
+    /// <summary>Whether the agent's destination is this spot, so that it need not avoid whoever stands there.</summary>
     internal bool IsHeadingFor(Vector2 place, float within) => HasPath && Vector2.DistanceSquared(_route.End, place) < within * within;
 
-    /// <summary>Looks where to go, before anybody moves.</summary>
+    /// <summary>First pass: chooses the velocity, before any agent moves.</summary>
     internal void Plan(Floor floor, PathFinder finder, float seconds)
     {
         Place = floor.Nearest(Navigation.OnFloor(Transform.Position), out _);
@@ -146,13 +146,13 @@ public sealed class NavigationAgent : Component
         IsEndTaken = false;
     }
 
-    /// <summary>Moves, once everybody has planned.</summary>
+    /// <summary>Second pass: moves, once all agents have chosen.</summary>
     internal void Move(Floor floor, float seconds)
     {
         Vector2 pace = _push ?? Toward(Pace, Shorten(Wish + Swerve, Speed), Acceleration * seconds);
         Vector2 end = Place + pace * seconds;
         Vector2 place = floor.Nearest(end, out _);
-        // At an edge only what leads along it is left of the pace.
+        // At an edge, keep only the part of the velocity along it.
         Pace = pace + (place - end) / seconds;
         if (_push is not null)
         {
@@ -164,7 +164,7 @@ public sealed class NavigationAgent : Component
         {
             Transform.Position = position;
         }
-        // Who only wants to join a crowd waits his turn outside.
+        // An agent whose destination is taken waits beside it instead of squeezing through.
         bool isHeldUp = !IsEndTaken && Vector2.Dot(Navigation.OnFloor(position) - Place, Wish) < 0.3f * Wish.LengthSquared() * seconds;
         Squeeze = Maths.Clamp01(Squeeze + (isHeldUp ? 2f : -1f) * seconds);
         Turn(seconds);
@@ -174,7 +174,7 @@ public sealed class NavigationAgent : Component
     {
         Vector2 way = _route.Next - Place;
         float length = way.Length();
-        // Slow enough to come to rest at the end.
+        // Brake in time to stop at the end.
         float speed = _route.LeadsStraightToEnd ? MathF.Min(Speed, MathF.Min(MathF.Sqrt(2f * Acceleration * length), length / seconds)) : Speed;
         return way / MathF.Max(length, 1e-4f) * speed;
     }
@@ -185,7 +185,7 @@ public sealed class NavigationAgent : Component
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, rotation);
         if (UpdateRotation && Wish != Vector2.Zero)
         {
-            // Who is held up looks to where he wants to go, and does not follow every push.
+            // A blocked agent faces its path instead of turning with every push.
             Vector2 ahead = Pace + Wish;
             float turn = MathF.IEEERemainder(MathF.Atan2(ahead.X, ahead.Y) - MathF.Atan2(forward.X, forward.Z), MathF.Tau) * Maths.RadToDeg;
             float most = AngularSpeed * seconds;

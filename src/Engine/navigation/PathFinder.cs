@@ -105,7 +105,7 @@ internal sealed class PathFinder(Floor floor)
         _doors.Reverse();
     }
 
-    /// <summary>Pulls the way tight like a string: corners remain only where it lies against an edge.</summary>
+    /// <summary>String pulling (the funnel algorithm): corners remain only where the path touches an edge.</summary>
     private void Tighten(Vector2 start, Vector2 end, List<Vector2> corners)
     {
         _doors.Add((end, end));
@@ -138,7 +138,7 @@ internal sealed class PathFinder(Floor floor)
                 }
             }
 
-            // The string bends here; look on from the door at which it does.
+            // A corner of the path; go on from the door at which it lies.
             void Corner(Vector2 at, int door)
             {
                 if (at != corners[^1])

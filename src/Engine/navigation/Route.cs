@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>The way that an agent is on.</summary>
+/// <summary>The path that an agent follows.</summary>
 internal sealed class Route
 {
     private const float Arrived = 0.02f;
@@ -36,7 +36,7 @@ internal sealed class Route
         _next = 1;
     }
 
-    /// <summary>Takes note of where the walker has come to, wherever the others may have pushed him.</summary>
+    /// <summary>Updates the next corner from the agent's position, which others may have pushed off the path.</summary>
     public void Follow(Floor floor, PathFinder finder, Vector2 place)
     {
         if (!LeadsStraightToEnd && floor.IsFree(place, _corners[_next + 1], out _))

@@ -143,7 +143,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Brings the component's on-state in line with its own switch and its object's.</summary>
+    /// <summary>Calls OnEnable or OnDisable when the component's own switch or its object's activity has changed.</summary>
     internal void Refresh()
     {
         bool on = _enabled && IsAwake && !IsDestroyed && SceneObject.ActiveInHierarchy;

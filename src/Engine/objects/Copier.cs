@@ -98,7 +98,7 @@ internal sealed class Copier
                 }
                 return newList;
             case ValueType or string or Curve:
-                // The value is a box of its own already.
+                // The boxed structure is a copy already; only what it refers to is left to copy.
                 if (KindOf(value.GetType()) == Kind.Linked)
                 {
                     CopyFields(value, value);

@@ -99,7 +99,7 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.XMax, rect.Y, 0f), toWorld);
     }
 
-    /// <summary>The picture in which the element stands; it wants to know of every change.</summary>
+    /// <summary>The canvas picture that contains the element, to be notified of every change.</summary>
     internal CanvasPaint? Viewer { get; set; }
 
     internal override void Changed() => Viewer?.Changed();

@@ -66,7 +66,7 @@ public sealed class Scene
         Scene old = s_current;
         old.DestroyAll();
         s_current = new Scene(name);
-        // What the destroy callbacks made belongs to nobody any more.
+        // Also destroys what the destroy callbacks created in the old scene.
         old.DestroyAll();
         return s_current;
     }

@@ -381,7 +381,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>First all were switched, now every Awake runs, then every OnEnable: nobody meets a neighbour half made.</summary>
+    /// <summary>All objects are active by now. Every Awake runs before the first OnEnable, so no component finds another one unprepared.</summary>
     private static void Settle(List<Component> touched, bool active)
     {
         if (active)
@@ -410,7 +410,7 @@ public sealed class SceneObject : EngineObject
     private protected override void TearDown()
     {
         SetActive(false);
-        // From the last to the first; a callback may take away others, or be the one that is taking this away.
+        // Backwards, since a callback may destroy other children or components, or this object again.
         for (int i = Transform.ChildCount - 1; i >= 0; i = Math.Min(i, Transform.ChildCount) - 1)
         {
             DestroyNow(Transform.GetChild(i).SceneObject);

@@ -14,7 +14,7 @@ public class Transform : Component
     private int _version;
     private bool _isStale = true;
 
-    /// <summary>Raised when the object has left the place where it was last seen; not again until somebody looks.</summary>
+    /// <summary>Raised at the first change after the position was read; not again until it is read once more.</summary>
     internal event Action? Moved;
 
     public Transform? Parent { get; private set; }
@@ -26,7 +26,7 @@ public class Transform : Component
     {
         get
         {
-            // Reading arms the next change: a transform that nobody looks at is only marked once.
+            // Reading arms <see cref="Changed"/> again, so moving a transform that nobody reads costs nothing more.
             Freshen();
             return _version;
         }
@@ -162,7 +162,7 @@ public class Transform : Component
         if (keepWorld)
         {
             SetPlace(position, rotation);
-            // An axis that the new parent flattens keeps its own scale, for the day it hangs elsewhere again.
+            // An axis that the new parent scales to zero keeps its own scale, so that it is right again under another parent.
             LocalScale = parent is null ? scale : Divide(scale, parent.WorldScale, _localScale);
         }
         SceneObject.ParentChanged(before, parent);
@@ -218,7 +218,7 @@ public class Transform : Component
     /// <summary>Marks this place, and all that hangs on it, as moved.</summary>
     private protected void Touch()
     {
-        // What hangs on a stale transform is stale already.
+        // The children of a stale transform are marked already.
         if (_isStale)
         {
             return;

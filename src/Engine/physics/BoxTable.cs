@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Velmora.Engine;
 
-/// <summary>Many boxes along the world's axes, looked at eight at a time: the quick look that spares most of the exact ones.</summary>
+/// <summary>Axis-aligned bounding boxes, tested eight at a time (SIMD): the broad phase before the exact tests.</summary>
 internal sealed class BoxTable
 {
     public const int PerRow = 8;
@@ -48,7 +48,7 @@ internal sealed class BoxTable
         public readonly Vector256<float> PerY = Vector256.Create(Inverse(direction.Y));
         public readonly Vector256<float> PerZ = Vector256.Create(Inverse(direction.Z));
 
-        // Not infinity, which times 0 would be no number.
+        // Not infinity, since infinity times 0 is NaN.
         private static float Inverse(float value) => MathF.Abs(value) < 1e-12f ? 1e12f : 1f / value;
     }
 
@@ -66,7 +66,7 @@ internal sealed class BoxTable
 
         public void Set(int lane, Bounds box)
         {
-            // A little air keeps rounding from hiding what the exact look would find.
+            // Slightly enlarged, so that rounding hides nothing that the exact test would hit.
             Vector3 air = new Vector3(1e-4f) + Vector3.Abs(box.Center) * 1e-6f;
             (Vector3 min, Vector3 max) = (box.Min - air, box.Max + air);
             _minX = _minX.WithElement(lane, min.X);

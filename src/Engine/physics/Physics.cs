@@ -105,7 +105,7 @@ public static class Physics
         }
     }
 
-    /// <summary>Notes that a collider is not where or what it was.</summary>
+    /// <summary>Marks a collider as moved or changed, to be updated before the next query.</summary>
     internal static void Refresh(Collider collider)
     {
         if (!collider.IsStale)
@@ -119,7 +119,7 @@ public static class Physics
     {
         foreach (Collider collider in s_stale)
         {
-            // One that was switched off and on again stands here twice.
+            // A collider that was disabled and enabled again is in this list twice.
             if (collider.Slot >= 0 && collider.IsStale)
             {
                 s_boxes.Set(collider.Slot, collider.TakePlace());

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>
-/// An eye on the scene. Cameras draw one after the other in order of <see cref="Depth"/>, each over what is there.
+/// Shows the scene from where its object is. Cameras draw one after the other in order of <see cref="Depth"/>, each over what is there.
 /// Points of the screen are pixels of the picture from its lower left corner.
 /// </summary>
 public sealed class Camera : Component

@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public record struct MeshInstance(Matrix4x4 World, Color Tint)
 {
-    /// <summary>A colour that shines over the surface's own one, as much as its alpha says: the flash of a hit.</summary>
+    /// <summary>Mixed over the surface's colour by its alpha: the flash of a hit.</summary>
     public Color Flash { get; set; }
 
     /// <summary>Where the figure's joint matrices begin in <see cref="DrawList.Joints"/>; 0 for a stiff mesh.</summary>
@@ -78,7 +78,7 @@ public sealed class View
     public List<CanvasDraw> Canvases { get; } = [];
 }
 
-/// <summary>A whole frame as plain data: the game's half fills it, the window's half plays it, tests read it.</summary>
+/// <summary>A whole frame as plain data: the cameras fill it, the painter draws it, tests read it.</summary>
 public sealed class DrawList
 {
     private int _used;

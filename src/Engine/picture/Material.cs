@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>How what is drawn mixes with what lies behind it.</summary>
+/// <summary>Blending with what lies behind.</summary>
 internal enum Mixing
 {
-    /// <summary>Nothing of it is left.</summary>
+    /// <summary>Opaque.</summary>
     Cover,
 
-    /// <summary>It shines through as much as the alpha leaves.</summary>
+    /// <summary>Alpha blending.</summary>
     Fade,
 
-    /// <summary>Like fading, and the picture glows there.</summary>
+    /// <summary>Like <see cref="Fade"/>, and the picture glows there.</summary>
     Shine,
 }
 

@@ -22,7 +22,7 @@ public class MeshRenderer : Renderer
     /// <summary>Multiplies the colours of the mesh.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>A colour that shines over the mesh's own ones, as much as its alpha says: the flash of a hit.</summary>
+    /// <summary>Mixed over the mesh's colours by its alpha: the flash of a hit.</summary>
     public Color Flash { get; set; }
 
     internal override void Draw(Sight sight)

@@ -23,12 +23,12 @@ public enum Facing
 }
 
 /// <summary>
-/// Many short-lived pieces that one object throws out: sparks, dust, rings, splinters. Values given as a pair are
-/// drawn anew between the two for each piece. Pieces fly along the object's forward axis.
+/// A particle emitter: sparks, dust, rings, splinters. A pair of values is a range, from which each piece gets a
+/// random one. Pieces fly along the object's forward axis.
 /// </summary>
 public sealed class Particles : Renderer
 {
-    // Turned by this much, each piece goes where there is still most room.
+    // In radians. Turned by this angle each, successive pieces spread evenly around the axis.
     private const float GoldenAngle = 2.39996f;
 
     private static readonly Random s_random = new(1);
@@ -46,15 +46,15 @@ public sealed class Particles : Renderer
     /// <summary>Seconds from <see cref="Play"/> to the first piece.</summary>
     public float Delay { get; set; }
 
-    /// <summary>For so many seconds pieces come.</summary>
+    /// <summary>How many seconds it emits.</summary>
     public float Duration { get; set; } = 1f;
 
     public bool Loops { get; set; }
 
-    /// <summary>How many pieces come at once at the beginning, and again with each loop.</summary>
+    /// <summary>How many pieces are emitted at once at the beginning, and again with each loop.</summary>
     public int Burst { get; set; }
 
-    /// <summary>How many come each second.</summary>
+    /// <summary>How many are emitted each second.</summary>
     public float Rate { get; set; }
 
     /// <summary>Seconds that a piece lives.</summary>
@@ -64,16 +64,16 @@ public sealed class Particles : Renderer
 
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Degrees by which a piece is turned at its birth.</summary>
+    /// <summary>Degrees by which a piece is turned when it is emitted.</summary>
     public Vector2 Angle { get; set; }
 
     /// <summary>Degrees by which it turns each second.</summary>
     public Vector2 Spin { get; set; }
 
-    /// <summary>Degrees by which ways part from the forward axis; 180 is every way.</summary>
+    /// <summary>Half the angle of the emission cone around the forward axis, in degrees; 180 is every direction.</summary>
     public float Cone { get; set; }
 
-    /// <summary>Pieces are born so far from the middle, on a disc across the forward axis.</summary>
+    /// <summary>Distance from the middle at which pieces are emitted, on a disc across the forward axis.</summary>
     public Vector2 Radius { get; set; }
 
     /// <summary>Degrees by which attached pieces circle about the forward axis each second.</summary>
@@ -105,7 +105,7 @@ public sealed class Particles : Renderer
     /// <summary>Whether pieces stay with the object when it moves on.</summary>
     public bool IsAttached { get; set; }
 
-    /// <summary>Whether the effect runs: pieces come, or are about to.</summary>
+    /// <summary>Whether the effect emits, or is about to after its delay.</summary>
     [NotCopied]
     public bool IsPlaying { get; private set; }
 
@@ -129,7 +129,7 @@ public sealed class Particles : Renderer
 
     public void Play() => IsPlaying = true;
 
-    /// <summary>Lets no more pieces come. Those that live fly on.</summary>
+    /// <summary>Stops emitting. Living pieces fly on.</summary>
     public void Stop() => IsPlaying = false;
 
     /// <summary>Removes all pieces.</summary>
@@ -201,7 +201,7 @@ public sealed class Particles : Renderer
         _turn = (_turn + GoldenAngle) % MathF.Tau;
         (float sin, float cos) = MathF.SinCos(_turn);
         Vector3 aside = new(cos, sin, 0f);
-        // Evenly over the cap of a ball that the cone cuts out.
+        // Uniform over the spherical cap inside the cone.
         float along = 1f - s_random.NextSingle() * (1f - MathF.Cos(Cone * Maths.DegToRad));
         Vector3 way = aside * MathF.Sqrt(MathF.Max(1f - along * along, 0f)) + Vector3.UnitZ * along;
         Vector3 origin = aside * MathF.Sqrt(Between(Radius * Radius)), velocity = way * Between(Speed);
@@ -240,7 +240,7 @@ public sealed class Particles : Renderer
         float angle = piece.Angle + piece.Spin * age;
         if (Facing == Facing.Camera && Mesh == null)
         {
-            // Else it would cut into the floor.
+            // Pulled toward the camera, or the sheet would cut into the floor.
             size *= sight.Approach(ref place, size / 2f);
         }
         Matrix4x4 turn = Facing switch

@@ -29,7 +29,7 @@ internal static class ShadowArea
             Vector3 seen = ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest);
             (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
         }
-        // Edges of shadows crawl unless the area moves by whole pixels and keeps its size while the camera moves.
+        // Snapped to whole pixels and of constant size, or shadow edges would flicker while the camera moves.
         float reach = MathF.Ceiling((max - min).Length() / 2f / Step) * Step;
         float pixel = 2f * reach / Size;
         Quaternion toLight = Quaternion.Conjugate(light);

@@ -108,11 +108,11 @@ internal sealed class Sight
         }
     }
 
-    // Hash codes bring equal things together; two things that share one only cost a call more.
+    // Sorted by hash code, so that equal things are neighbours; a collision only costs one more draw call.
     private static ulong SolidKey(Material material, Mesh mesh) =>
         ((ulong)material.DrawOrder << 48) | ((ulong)(material.GetHashCode() & 0xFFFFFF) << 24) | (uint)(mesh.GetHashCode() & 0xFFFFFF);
 
-    // The bits of a positive number sort like the number itself; the farthest comes first.
+    // The bits of a positive float sort like the float itself; inverted, the farthest comes first.
     private ulong SeeThroughKey(int sortingOrder, int drawOrder, Vector3 place)
     {
         float distance = MathF.Max(Vector3.Transform(place, _worldToCamera).Z, 0f);

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Velmora.Engine;
 
-/// <summary>A flat figure that moves: pictures on joints, as children cut them out of paper.</summary>
+/// <summary>A 2D figure with a skeleton: pictures that move with joints (cutout animation).</summary>
 /// <param name="texture">All pictures of the figure.</param>
 /// <param name="body">Where they are, from back to front, and how they move.</param>
 public sealed class Puppet(Texture texture, Model body) : EngineObject, IAssetParts

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Shows a puppet in the world, like a figure of a paper theatre.</summary>
+/// <summary>Shows a puppet in the world, as a flat picture.</summary>
 public sealed class PuppetRenderer : MeshRenderer, IPuppetStage
 {
     private Puppet? _puppet;

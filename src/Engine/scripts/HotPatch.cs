@@ -113,7 +113,7 @@ public sealed class HotPatch
         return slot;
     }
 
-    // Reflection would run the override of the object's own class instead.
+    // MethodInfo.Invoke would call the override of the object's own class instead.
     private static object? InvokeExactly(MethodInfo method, object? target, object?[] arguments)
     {
         Type signature = Expression.GetDelegateType([.. method.GetParameters().Select(static parameter => parameter.ParameterType), method.ReturnType]);

@@ -32,7 +32,7 @@ public sealed unsafe class LuaMachine : IDisposable
     {
         _main = _state = luaL_newstate();
         _self = GCHandle.Alloc(this);
-        // Lua keeps room for one pointer in front of each state, and new coroutines take over its content.
+        // Lua's extra space: one pointer in front of each state, which new coroutines inherit.
         *((nint*)_main - 1) = GCHandle.ToIntPtr(_self);
         foreach (string library in s_libraries)
         {
@@ -160,7 +160,7 @@ public sealed unsafe class LuaMachine : IDisposable
             lua_settop(state, 0);
             lua_pushboolean(state, 0);
             _values.Push(state, failure.Message);
-            // What failed in a script that was called from here has its place in the message already.
+            // The message of a nested script error names file and line already.
             lua_pushinteger(state, failure is ScriptException ? 0 : 2);
             return 3;
         }
@@ -189,7 +189,7 @@ public sealed unsafe class LuaMachine : IDisposable
     private ScriptException NewException(object?[] results)
     {
         string message = results is [string text, ..] ? text : "unknown error";
-        // Lua only carries the text of what failed in C#.
+        // Lua keeps only the text of a C# exception; by it the exception itself is found again.
         Exception? cause = _lastFailure is not null && message.Contains(_lastFailure.Message, StringComparison.Ordinal) ? _lastFailure : null;
         _lastFailure = null;
         return new ScriptException(message, cause);

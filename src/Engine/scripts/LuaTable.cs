@@ -42,7 +42,7 @@ public sealed class LuaTable : LuaReference
         return type.IsArray ? ((ArrayList)items).ToArray(element) : items;
     }
 
-    /// <summary>Stands behind an interface; the runtime derives a class from it.</summary>
+    /// <summary>The proxy behind an interface; the runtime derives a class from it (<see cref="DispatchProxy"/>).</summary>
     internal class View : DispatchProxy
     {
         internal LuaTable Table { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>All that sounds at the moment. The sound device asks for it bit by bit; where none does, time passes all the same.</summary>
+/// <summary>Mixes all voices that play. The sound device pulls the samples; without a device the game's clock moves the voices on.</summary>
 internal static class Mixer
 {
     /// <summary>Samples a second.</summary>
@@ -9,7 +9,7 @@ internal static class Mixer
     private const int MostHeard = 32;
     private const double LongestWait = 0.5;
 
-    // Per sample: a tenth of a second until all is silent, and about as long until a loud moment is forgotten.
+    // Change per sample: a tenth of a second for the fade to silence, and about as long for the limiter to recover.
     private const float Closing = 1f / (0.1f * Rate);
     private const float Calming = 0.9998f;
 
@@ -68,7 +68,7 @@ internal static class Mixer
         }
     }
 
-    /// <summary>A minimised game is silent. And where many sounds add up to more than the device can play, all step back for a moment.</summary>
+    /// <summary>A minimised game is silent. And a limiter lowers everything for a moment when many sounds add up to more than the device can play.</summary>
     private static void Finish(Span<float> output)
     {
         float opening = App.IsPaused ? 0f : 1f;

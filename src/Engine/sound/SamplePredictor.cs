@@ -3,13 +3,13 @@ using System.Runtime.Intrinsics;
 
 namespace Velmora.Engine;
 
-/// <summary>Expects the next sample from the last four, and learns from each how much to make of them.</summary>
+/// <summary>Predicts the next sample from the last four and adapts their weights after each (an LMS filter).</summary>
 internal struct SamplePredictor
 {
     private Vector128<int> _last;
     private Vector128<int> _weights;
 
-    /// <summary>What a sound begins with: as if it went straight on.</summary>
+    /// <summary>The initial weights extrapolate in a straight line.</summary>
     public static SamplePredictor New => new() { _weights = Vector128.Create(0, 0, -(1 << 13), 1 << 14) };
 
     public static SamplePredictor Read(ReadOnlySpan<byte> bytes)

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Velmora.Engine;
 
-/// <summary>Lets the player hear what the mixer makes. Without a device the game goes on in silence.</summary>
+/// <summary>Plays the mixer's output. Without a device the game goes on in silence.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     // The library plays a stream in the middle at this share of its volume.

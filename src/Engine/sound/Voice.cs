@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 /// </summary>
 internal sealed class Voice
 {
-    // The whole way from silence to full volume takes 5 ms.
+    // Change per sample: 5 ms from silence to full volume.
     private const float Slew = 1f / (0.005f * Mixer.Rate);
 
     private Take _take = null!;
@@ -73,7 +73,7 @@ internal sealed class Voice
         }
     }
 
-    /// <summary>Plays on without being heard.</summary>
+    /// <summary>Moves on without any output.</summary>
     public void Skip(double seconds)
     {
         if (!IsPaused && !IsOver)
@@ -100,7 +100,7 @@ internal sealed class Voice
         }
     }
 
-    /// <summary>The sound between its samples, on a smooth curve through the nearest four.</summary>
+    /// <summary>Cubic interpolation between samples.</summary>
     private float Sample(int channel)
     {
         int at = (int)_at;

@@ -72,7 +72,7 @@ internal sealed class FontFace
         {
             return Face.Empty;
         }
-        // The face reads the file's memory as long as it lives, so nobody closes the file.
+        // The face reads from the file's memory, so the file must stay open.
         SKStreamAsset file = typeface.OpenStream(out int index);
         return new Face(file.ToHarfBuzzBlob(), index);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>A text element's glyphs as they stand in its rectangle, worked out when somebody asks and kept while it holds.</summary>
+/// <summary>A text element's glyphs in its rectangle, calculated on demand and cached until text, style or size change.</summary>
 internal sealed class TextArrangement(Text text)
 {
     private readonly TextBlock _block = new();
@@ -48,7 +48,7 @@ internal sealed class TextArrangement(Text text)
 
     private float LineWidth => text.Wraps ? text.RectTransform.Size.X : float.PositiveInfinity;
 
-    /// <summary>Says that the text or its font is another one.</summary>
+    /// <summary>Drops the cache after a change of the text or its style.</summary>
     public void Forget() => _isShaped = false;
 
     public void Paint(CanvasPen pen)

@@ -18,7 +18,7 @@ internal record struct TextGlyph(FontFace Face, ushort Id, float Advance, Vector
 /// <summary>Glyphs in a line; what is measured from the text's top grows downward.</summary>
 internal record struct TextLine(int First, int Count, float Width, float Height, float Top)
 {
-    /// <summary>Whether the line stands for more that has no room.</summary>
+    /// <summary>Whether the line ends in dots because more text had no room.</summary>
     public bool HasDots { get; set; }
 
     public readonly float Baseline => Top + Height / 2f + TextBlock.MiddleHeight * Height / TextBlock.LineHeight;

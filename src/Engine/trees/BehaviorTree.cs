@@ -10,7 +10,7 @@ public sealed class BehaviorTree : Component
     private TreeAsset? _asset;
     private GrownTree? _grown;
 
-    // Counts the times that all tasks were left, to tell when a tick is out of date.
+    // Incremented whenever all tasks are ended; a tick that began with another value is out of date and stops.
     private int _lives;
     private int _tickedLife;
     private bool _hasWarned;
@@ -40,7 +40,7 @@ public sealed class BehaviorTree : Component
     [NotCopied]
     public bool IsPaused { get; private set; }
 
-    /// <summary>Whether the tick under way belongs to a life that the tree has left behind.</summary>
+    /// <summary>Whether the tree was stopped or restarted since this tick began, so that the rest of the tick must do nothing.</summary>
     internal bool IsTickOver => _tickedLife != _lives;
 
     /// <summary>Starts the tree from its beginning in the next tick, or lets a paused one go on.</summary>
@@ -203,7 +203,7 @@ public sealed class BehaviorTree : Component
         {
             return;
         }
-        // The callbacks may run the tree again or give it another asset; that is the next life already.
+        // The callbacks may run the tree again or give it another asset; what follows must not touch that new run.
         left.IsSetUp = false;
         left.Root.End();
         foreach (TreeTask task in left.Tasks)

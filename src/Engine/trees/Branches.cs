@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>A task that hands its turn on to others.</summary>
+/// <summary>A task that runs other tasks, its children.</summary>
 internal abstract class Branch : TreeTask
 {
     public TreeTask[] Children { get; set; } = [];
@@ -20,7 +20,7 @@ internal abstract class Branch : TreeTask
     }
 }
 
-/// <summary>One child after the other, until one fails.</summary>
+/// <summary>Runs one child after the other until one fails.</summary>
 internal sealed class Sequence : Branch
 {
     private int _at;
@@ -60,7 +60,7 @@ internal sealed class Sequence : Branch
     }
 }
 
-/// <summary>One child after the other, until one succeeds. A child with <see cref="TreeTask.Abort"/> can take over from later ones.</summary>
+/// <summary>Runs one child after the other until one succeeds. A child with <see cref="TreeTask.Abort"/> can take over from later ones.</summary>
 internal sealed class Selector : Branch
 {
     private int _at;
@@ -89,7 +89,7 @@ internal sealed class Selector : Branch
     }
 }
 
-/// <summary>All children at once, until one fails or all have succeeded.</summary>
+/// <summary>Runs all children at once, until one fails or all have succeeded.</summary>
 internal sealed class Parallel : Branch
 {
     private bool[] _hasSucceeded = [];
@@ -117,7 +117,7 @@ internal sealed class Parallel : Branch
     }
 }
 
-/// <summary>Its child again and again, once a tick at most, whatever comes of it.</summary>
+/// <summary>Runs its child again and again, whatever the result, at most once a tick.</summary>
 internal sealed class Repeat : Branch
 {
     internal override bool IsQuestion => false;
@@ -129,7 +129,7 @@ internal sealed class Repeat : Branch
     }
 }
 
-/// <summary>Success where its child fails, and the other way round.</summary>
+/// <summary>Swaps success and failure of its child.</summary>
 internal sealed class Invert : Branch
 {
     protected override TreeStatus OnUpdate() => Children[0].Tick() switch

@@ -21,7 +21,7 @@ internal sealed record ObjectPlan(Type Type, List<(Member Member, ValuePlan Valu
         FillVariables(target);
     }
 
-    // So that no task has to ask whether it was given a variable at all.
+    // Unset variables get one of their own, so that tasks need no null tests.
     private object FillVariables(object target)
     {
         foreach (Member member in _variables)
@@ -87,7 +87,7 @@ internal sealed class GrownTree(TreeTask root, TreeTask[] tasks, Dictionary<stri
 
     public Dictionary<string, SharedVariable> Variables { get; } = variables;
 
-    /// <summary>Whether the tasks live: they were set up and not left yet.</summary>
+    /// <summary>Whether the tasks were set up and not ended yet.</summary>
     public bool IsSetUp { get; set; }
 
     public bool HasRun { get; set; }

@@ -82,7 +82,7 @@ public abstract class TreeTask
     {
     }
 
-    /// <summary>Gives the task its turn. In a tick that its tree has left behind nothing happens, and the answer asks nobody to do anything.</summary>
+    /// <summary>Ticks the task. When the tick is out of date nothing happens, and callers ignore the result.</summary>
     internal TreeStatus Tick()
     {
         if (Tree.IsTickOver)
@@ -115,7 +115,7 @@ public abstract class TreeTask
     }
 
     /// <summary>
-    /// Asks the questions with which the task begins. When they hold, the next tick goes on behind them, so that none is answered twice.
+    /// Evaluates the conditions at the beginning of the task. When they hold, the next tick goes on behind them instead of evaluating them twice.
     /// </summary>
     internal virtual bool Opens() => IsQuestion && IsYes(this);
 

@@ -40,7 +40,7 @@ internal static class RunningTweens
         }
     }
 
-    // Only here objects become free again, when no callback of theirs can be running.
+    // Finished tweens return to the pool only here, when none of their callbacks can be running.
     private static void Sweep()
     {
         int kept = 0;

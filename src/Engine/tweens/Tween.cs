@@ -1,7 +1,7 @@
 namespace Velmora.Engine;
 
 /// <summary>
-/// A hold on a value that moves to its end over time. Once the move has ended the hold touches nothing any more,
+/// Moves a value to its end over time. Once that has ended, the calls of this handle do nothing any more,
 /// so it may be kept as long as one likes. Moves whose target is destroyed end by themselves.
 /// </summary>
 public readonly record struct Tween
@@ -64,7 +64,7 @@ public readonly record struct Tween
         return this;
     }
 
-    /// <summary>Ends the move when this object is destroyed. A target that is an engine object needs no such word.</summary>
+    /// <summary>Ends the move when this object is destroyed. Not needed for targets that are engine objects.</summary>
     public Tween OwnedBy(EngineObject owner)
     {
         Work?.Owner = owner;
@@ -99,7 +99,7 @@ public readonly record struct Tween
         return this;
     }
 
-    /// <summary>Runs last, however the move ended: the place to drop the hold.</summary>
+    /// <summary>Runs last, however the move ended: the place to forget the handle.</summary>
     public Tween OnKill(Action call)
     {
         Work?.Killed = call;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>The moves that are asked for most.</summary>
+/// <summary>The most common tweens, as extension methods.</summary>
 public static class TweenVerbs
 {
     /// <summary>Moves the object to a place in the world.</summary>

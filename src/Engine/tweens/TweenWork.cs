@@ -14,13 +14,13 @@ internal abstract class TweenWork
     private bool _hasBegun;
     private int _runs;
 
-    /// <summary>Counts the moves that have ended, so that old holds know themselves.</summary>
+    /// <summary>How many moves have ended. A <see cref="Tween"/> of an earlier one compares this and does nothing.</summary>
     public int Life { get; private set; }
 
     /// <summary>Whether the move has ended and the object waits to be used again.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>What the move hangs on, when that can be destroyed.</summary>
+    /// <summary>The move ends when this object is destroyed; null for none.</summary>
     public EngineObject? Owner { get; set; }
 
     public float Delay { get; set; }
@@ -60,7 +60,7 @@ internal abstract class TweenWork
             Run(Started);
         }
         float time = _elapsed - Delay;
-        // Written this way round so that a time that is no number ends at once.
+        // Written this way round so that a duration of NaN ends at once.
         bool isLast = !(time < Seconds);
         if (run == _runs)
         {
@@ -76,7 +76,7 @@ internal abstract class TweenWork
 
     public void Kill(bool complete)
     {
-        // Over before any callback runs: they may kill it again, or begin the next move with what it moved.
+        // Marked as ended before any callback runs: they may kill it again, or begin the next move of the same target.
         End();
         if (complete && Owner is not { IsDestroyed: true })
         {
@@ -139,7 +139,7 @@ internal abstract class TweenWork
         catch (Exception failure)
         {
             Report(failure);
-            // It would fail in every frame to come.
+            // Ended, since it would fail again in every frame.
             if (!IsOver)
             {
                 Kill(complete: false);

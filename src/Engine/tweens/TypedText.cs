@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// A text that appears letter by letter. Tags like <c>&lt;b&gt;</c> come and go whole, and those still open are
-/// closed behind the last letter, so every stage reads well.
+/// closed behind the last letter, so every stage is valid markup.
 /// </summary>
 internal sealed class TypedText(string text, Action<string> show)
 {

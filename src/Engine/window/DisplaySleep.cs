@@ -13,7 +13,7 @@ internal static partial class DisplaySleep
     private static double s_next;
     private static uint s_activity;
 
-    /// <summary>Lets the system count the time without a touch anew. To be called in every frame that is seen.</summary>
+    /// <summary>Resets the system's idle timer. To be called in every frame that is seen.</summary>
     public static void Delay()
     {
         if (Time.Real < s_next)

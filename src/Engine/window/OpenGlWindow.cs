@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 /// <summary>Opens the one window that a process can have; the painters draw through its OpenGL.</summary>
 internal static unsafe class OpenGlWindow
 {
-    // No display, no OpenGL, too old an OpenGL, no such kind of picture.
+    // GLFW errors: no display, no OpenGL, too old a version, no such pixel format.
     private static readonly string[] s_refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
     public static void Open(string title, int width, int height, ConfigFlags flags)
@@ -26,7 +26,7 @@ internal static unsafe class OpenGlWindow
         string line = Logging.GetLogMessage((nint)text, (nint)values);
         if (s_refusals.Any(line.StartsWith))
         {
-            // The library goes on as if it had a window, and crashes. There is no other way out of its call.
+            // The library would continue without a window and crash, and its call cannot be cancelled, so end the process here.
             Log.Error($"No window can be opened. The game needs a display that knows OpenGL 3.3. ({line})");
 #pragma warning disable RS0030 // Nothing has begun that could be saved or closed.
             Environment.Exit(1);

@@ -23,7 +23,7 @@ public sealed class WindowHost : Host, IDisposable
         OpenGlWindow.Open(title, 540, 960, ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         _painter = new Painter(isQuick: true);
         App.Begin(this);
-        // It may take its time, and the window need not wait.
+        // Opening the sound device can take long, so it runs beside the window.
         _sound = Background.Run(static () => new SoundDevice());
 
         int display = Raylib.GetCurrentMonitor();
@@ -34,7 +34,7 @@ public sealed class WindowHost : Host, IDisposable
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
         if (Raylib.GetMonitorRefreshRate(display) < FastDisplay)
         {
-            // On a faster display the cap and the wait for its next picture would add up to an uneven rate.
+            // On a faster display, the frame limit and vertical sync together would give uneven frame times.
             Raylib.SetWindowState(ConfigFlags.VSyncHint);
         }
         SetIcon();
@@ -117,8 +117,8 @@ public sealed class WindowHost : Host, IDisposable
     }
 
     /// <summary>
-    /// Waits for the time of the frame with an eye on the player. The window knows only how a button stands when it is
-    /// asked: a quick tap that begins and ends between two questions would be lost.
+    /// Waits for the next frame and polls the mouse meanwhile. The window knows only how a button stands when it is
+    /// asked: a quick tap that begins and ends between two questions would be missed.
     /// </summary>
     private void AwaitShow()
     {

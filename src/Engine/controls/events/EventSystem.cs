@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Tells the elements of the canvases what the player does with them, and keeps the selected one.</summary>
+/// <summary>Turns input into events for the elements of the canvases, and keeps the selected one.</summary>
 public static class EventSystem
 {
     /// <summary>How far a finger may tremble before it drags, in units of a canvas 1080 wide.</summary>
@@ -29,14 +29,14 @@ public static class EventSystem
         }
         s_selected = element;
         Handling.SendTo(before, element, static (ISelectHandler handler, SceneObject? _) => handler.OnDeselect());
-        // Whoever lost the selection may have given it to somebody else.
+        // The deselect handler may have selected another element.
         if (s_selected == element)
         {
             Handling.SendTo(element, element, static (ISelectHandler handler, SceneObject? _) => handler.OnSelect());
         }
     }
 
-    /// <summary>Hands on what happened since the last frame.</summary>
+    /// <summary>Raises the events for the input of this frame.</summary>
     internal static void Process()
     {
         if (s_selected != null && !IsShown(s_selected.Transform))

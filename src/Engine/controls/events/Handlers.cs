@@ -1,10 +1,10 @@
 namespace Velmora.Engine;
 
-// What components can be told about touches. An event goes to the nearest element, from the one that was hit upward,
+// Interfaces for touch events. An event goes to the nearest element, from the one that was hit upward,
 // on which somebody handles it; there it goes to all who do. Enter and exit go to every element that is entered or left.
-// What has a body here may be left out.
+// Methods with a body here are optional.
 
-/// <summary>Is told of touches that begin and end here.</summary>
+/// <summary>Handles touches that begin here, and their end.</summary>
 public interface IPressHandler
 {
     void OnPointerDown(PointerEvent e);
@@ -15,7 +15,7 @@ public interface IPressHandler
     }
 }
 
-/// <summary>Is told of touches that begin and end on the same element and drag nothing.</summary>
+/// <summary>Handles clicks: touches that begin and end on the same element without a drag.</summary>
 public interface IClickHandler
 {
     /// <summary>Whether a click here is meant for the element; otherwise those above it are asked.</summary>
@@ -24,7 +24,7 @@ public interface IClickHandler
     void OnPointerClick(PointerEvent e);
 }
 
-/// <summary>Is told when the pointer comes to lie over the element or one below it, and when it leaves.</summary>
+/// <summary>Handles the pointer entering and leaving the element and those below it.</summary>
 public interface IHoverHandler
 {
     void OnPointerEnter(PointerEvent e)
@@ -60,13 +60,13 @@ public interface IDragHandler
     }
 }
 
-/// <summary>Is told when something dragged is let go here, before the dragged element hears of the drag's end.</summary>
+/// <summary>Handles drops: a drag that ends over this element. Runs before the dragged element's own end of the drag.</summary>
 public interface IDropHandler
 {
     void OnDrop(PointerEvent e);
 }
 
-/// <summary>Is told of the wheel.</summary>
+/// <summary>Handles the mouse wheel.</summary>
 public interface IScrollHandler
 {
     void OnScroll(PointerEvent e);
@@ -80,7 +80,7 @@ public interface ISelectHandler
     void OnDeselect();
 }
 
-/// <summary>Is told of the Return key while the element is selected.</summary>
+/// <summary>Handles the Return key while the element is selected.</summary>
 public interface ISubmitHandler
 {
     void OnSubmit();

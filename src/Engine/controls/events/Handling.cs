@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Finds out who handles an event and tells them. What one of them throws is logged and stops nobody else.</summary>
+/// <summary>Finds the handlers of an event and calls them. An exception in one is logged and does not stop the others.</summary>
 internal static class Handling
 {
     /// <summary>The nearest element, from here upward, on which somebody handles such events; null when there is none.</summary>
@@ -35,7 +35,7 @@ internal static class Handling
         return null;
     }
 
-    /// <summary>Tells the nearest element that handles the event and returns it.</summary>
+    /// <summary>Sends the event to the nearest element that handles it, and returns that element.</summary>
     public static SceneObject? Send<THandler, T>(SceneObject? from, T what, Action<THandler, T> tell) where THandler : class
     {
         SceneObject? nearest = Nearest<THandler>(from);
@@ -43,7 +43,7 @@ internal static class Handling
         return nearest;
     }
 
-    /// <summary>Tells those on this very element. They may destroy it, or each other.</summary>
+    /// <summary>Calls the handlers on this element only. They may destroy it, or each other.</summary>
     public static void SendTo<THandler, T>(SceneObject? target, T what, Action<THandler, T> tell) where THandler : class
     {
         if (target == null)

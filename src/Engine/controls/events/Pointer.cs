@@ -98,7 +98,7 @@ internal sealed class Pointer(int id, PointerButton button)
             {
                 return;
             }
-            // When nobody wants a drag in this direction, the nearest gets it.
+            // When no element wants a drag in this direction, the nearest gets it.
             SceneObject? taker = Handling.Taker(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.TakesDrag(e));
             Event.Dragged = taker != null ? taker : Event.Dragged;
             Event.CanClick = false;
@@ -117,7 +117,7 @@ internal sealed class Pointer(int id, PointerButton button)
 
     private SceneObject? FindClicked() => Handling.Taker(Event.Over, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e));
 
-    /// <summary>Tells everybody whom the pointer has left or entered, those above an element included.</summary>
+    /// <summary>Raises exit and enter on all elements that the pointer has left or entered, parents included.</summary>
     private void Enter(SceneObject? over)
     {
         for (int i = _entered.Count - 1; i >= 0; i--)

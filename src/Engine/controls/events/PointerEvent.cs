@@ -52,9 +52,9 @@ public sealed class PointerEvent(int pointerId, PointerButton button)
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Whether the touch can still become a click. Whoever takes it for something else says no.</summary>
+    /// <summary>Whether the touch can still become a click. Handlers that use it for something else set this to false.</summary>
     public bool CanClick { get; set; }
 
-    /// <summary>Whether the finger may tremble a little before a drag begins. What follows the finger at once says no when it hears of a possible drag.</summary>
+    /// <summary>Whether the finger may tremble a little before a drag begins. Elements that follow the finger at once set this to false when a drag may begin.</summary>
     public bool HasDragThreshold { get; set; }
 }

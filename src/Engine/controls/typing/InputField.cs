@@ -37,13 +37,13 @@ public class InputField : Control, IDragHandler, ISubmitHandler
     /// <summary>How many characters there can be; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Told the text whenever it has changed, whoever changed it.</summary>
+    /// <summary>Raised with the text whenever it has changed, by the player or by code.</summary>
     public Signal<string> Changed { get; } = new();
 
-    /// <summary>Told the text when the player presses Return.</summary>
+    /// <summary>Raised with the text when the player presses Return.</summary>
     public Signal<string> Submitted { get; } = new();
 
-    /// <summary>Told the text when the player stops typing here, for whatever reason.</summary>
+    /// <summary>Raised with the text when the field loses the keyboard, for whatever reason.</summary>
     public Signal<string> Ended { get; } = new();
 
     public InputContent Content
@@ -154,7 +154,7 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         {
             return;
         }
-        // The Return key that woke the field is not meant for its text.
+        // The Return key that activated the field must not write into its text.
         for (int i = 0; i < Input.Strokes.Count && IsTyping && _listensSince != Time.FrameCount; i++)
         {
             Take(Input.Strokes[i]);

@@ -36,7 +36,7 @@ internal sealed class InputMarks : Graphic
         Vector2 scrolled = text.AnchoredPosition
             + Vector2.Max(view.Min - place - caret.Min, Vector2.Zero)
             + Vector2.Min(view.Max - place - caret.Max, Vector2.Zero);
-        // Never further than there is text.
+        // Scroll no further than the text reaches.
         Vector2 most = Vector2.Max(new Vector2(_text.PreferredWidth, _text.PreferredHeight) - view.Size, Vector2.Zero);
         text.AnchoredPosition = new Vector2(MathF.Max(scrolled.X, _home.X - most.X), MathF.Min(scrolled.Y, _home.Y + most.Y));
     }

@@ -95,7 +95,7 @@ internal sealed unsafe class MeshPainter
             _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
             if (mixing == Mixing.Fade && !draw.Mesh.IsFlat)
             {
-                // A body that fades as a whole must not show its own far side.
+                // Depth first, so that a body that fades as a whole does not show its own far side.
                 _gl.ColorMask(0, 0, 0, 0);
                 _gl.DepthMask(1);
                 Draw(draw, _shadow);

@@ -61,7 +61,7 @@ internal sealed unsafe class Painter
         _gl.BindFramebuffer(Gl.Framebuffer, 0);
         Clear(s_dusk);
         _picture?.Show(x, y, width, height);
-        // The card works while the window waits for the time of the frame.
+        // Lets the graphics card work while the window waits for the next frame.
         _gl.Flush();
     }
 

@@ -9,7 +9,7 @@ internal sealed unsafe class Target
     /// <param name="gl">The card.</param>
     /// <param name="width">In pixels.</param>
     /// <param name="height">In pixels.</param>
-    /// <param name="samples">Above 0, so many looks make each pixel, for smooth edges. Such a target can only be copied.</param>
+    /// <param name="samples">Samples a pixel for multisampling, 0 for none. A multisampled target can only be copied.</param>
     /// <param name="hasDepth">Whether bodies can be drawn into it.</param>
     public Target(Gl gl, int width, int height, int samples = 0, bool hasDepth = false)
     {
@@ -41,7 +41,7 @@ internal sealed unsafe class Target
 
     public int Height { get; }
 
-    /// <summary>Whatever is drawn from now on goes here.</summary>
+    /// <summary>Makes this the target of all drawing from now on.</summary>
     public void Begin()
     {
         _gl.BindFramebuffer(Gl.Framebuffer, _frame);
