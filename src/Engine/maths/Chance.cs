@@ -7,6 +7,9 @@ public static class Chance
 {
     private static Random s_random = new();
 
+    /// <summary>The generator itself, for what draws from one that it is given. Main thread only.</summary>
+    public static Random Source => s_random;
+
     public static void Seed(int seed) => s_random = new Random(seed);
 
     /// <summary>A whole number from low up to, but not including, high; low when the range is empty.</summary>

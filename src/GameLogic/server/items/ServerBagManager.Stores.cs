@@ -1,0 +1,44 @@
+namespace GameLogic.Server;
+
+// What the client hears of the bag; whoever asks owns the store.
+public partial class ServerBagManager
+{
+    /// <summary>The number of items, and what each item's store begins with.</summary>
+    public VarStore ToStore()
+    {
+        VarStore store = VarStore.CreateVarStore().AddInt(Count);
+        Append(store, m_equips, static item => item.ToMiniStore());
+        Append(store, m_skillItems, static item => item.ToMiniStore());
+        Append(store, m_propsList, static item => item.ToMiniStore());
+        return store;
+    }
+
+    /// <summary>The assist skills that can be inlaid into a main skill, with those that are.</summary>
+    public VarStore GetAssistSkillItem(long mainSkillUId)
+    {
+        ServerMainSkillItem? mainSkill = GetSkillItem(mainSkillUId) as ServerMainSkillItem;
+        return ToStore(item => item is ServerAssistSkillItem { isKnown: true } assist
+            && mainSkill?.CompareTag(assist.assistskillInfo.effectTag) == true
+            && (assist.locatType == LocatType.Bag || assist.mainSkillUid == mainSkillUId));
+    }
+
+    public VarStore GetAllSkillItem(SkillItemType skillItemType) => ToStore(item => item.skillType == skillItemType);
+
+    private VarStore ToStore(Predicate<ServerSkillItemBase> isWanted)
+    {
+        List<ServerSkillItemBase> items = m_skillItems.FindAll(isWanted);
+        VarStore store = VarStore.CreateVarStore().AddInt(items.Count);
+        Append(store, items, static item => item.ToStore());
+        return store;
+    }
+
+    private static void Append<T>(VarStore store, List<T> items, Func<T, VarStore> toStore)
+    {
+        foreach (T item in items)
+        {
+            VarStore part = toStore(item);
+            store.Append(part);
+            part.Destroy();
+        }
+    }
+}

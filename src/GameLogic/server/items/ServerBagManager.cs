@@ -1,0 +1,117 @@
+namespace GameLogic.Server;
+
+/// <summary>
+/// The player's bag: equipment that he does not wear, all his skills, also those in use, and his props. Items come and go only
+/// when the game server says so.
+/// </summary>
+public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
+{
+    private readonly List<ServerEquip> m_equips = [];
+    private readonly List<ServerSkillItemBase> m_skillItems = [];
+    private readonly List<ServerPropsInfo> m_propsList = [];
+
+    private int Count => m_equips.Count + m_skillItems.Count + m_propsList.Count;
+
+    public virtual void OnInit()
+    {
+    }
+
+    public void Reset()
+    {
+        m_equips.Clear();
+        m_skillItems.Clear();
+        m_propsList.Clear();
+    }
+
+    /// <summary>Whether the bag is full. It takes more all the same.</summary>
+    public bool CheckOverLimitMax() => Count >= API.Config!.bagItemMax;
+
+    public ServerItemInfo? GetItemInfo(long uniqueId) => GetEquip(uniqueId) ?? GetProps(uniqueId) ?? (ServerItemInfo?)GetSkillItem(uniqueId);
+
+    public ServerItemInfo? GetItemInfo(long uniqueId, ItemType itemType) => itemType switch
+    {
+        ItemType.Equip => GetEquip(uniqueId),
+        ItemType.Props => GetProps(uniqueId),
+        ItemType.MainSkill or ItemType.AssistSkill => GetSkillItem(uniqueId),
+        _ => null,
+    };
+
+    public ServerEquip? GetEquip(long uniqueId) => m_equips.Find(item => item.uniqueId == uniqueId);
+
+    public ServerPropsInfo? GetProps(long uniqueId) => m_propsList.Find(item => item.uniqueId == uniqueId);
+
+    public ServerSkillItemBase? GetSkillItem(long uniqueId) => m_skillItems.Find(item => item.uniqueId == uniqueId);
+
+    /// <summary>Puts the item into the bag, unless it is there.</summary>
+    public void AddToBag(ServerItemInfo item)
+    {
+        switch (item)
+        {
+            case ServerPropsInfo props:
+                AddPropsToBag(props);
+                break;
+            case ServerEquip equip:
+                AddEquip(equip);
+                break;
+            case ServerSkillItemBase skill:
+                AddSkillItemToBag(skill);
+                break;
+        }
+    }
+
+    public bool AddPropsToBag(ServerPropsInfo props) => AddToBag(m_propsList, props);
+
+    public bool AddEquip(ServerEquip equip) => AddToBag(m_equips, equip);
+
+    public bool AddSkillItemToBag(ServerSkillItemBase skill) => AddToBag(m_skillItems, skill);
+
+    /// <summary>Lists a skill that is in use.</summary>
+    public bool AddSkillItem(ServerSkillItemBase skill) => Add(m_skillItems, skill);
+
+    /// <summary>Takes the item out to be used.</summary>
+    public void RemoveFromBag(ServerItemInfo item)
+    {
+        if (Remove(item))
+        {
+            ServerLocatManager.Ins.Set(item, LocatType.OutBag);
+        }
+    }
+
+    /// <summary>Forgets an item that the player no longer owns. Another object with the same unique id names it as well.</summary>
+    public void DestroyFromBag(ServerItemInfo item)
+    {
+        if (Remove(item))
+        {
+            ServerLocatManager.Ins.Remove(item);
+            ServerAssistManager.Ins.Remove(item.uniqueId);
+        }
+    }
+
+    private static bool AddToBag<T>(List<T> list, T item) where T : ServerItemInfo
+    {
+        if (!Add(list, item))
+        {
+            return false;
+        }
+        ServerLocatManager.Ins.Set(item, LocatType.Bag);
+        return true;
+    }
+
+    private static bool Add<T>(List<T> list, T item)
+    {
+        if (list.Contains(item))
+        {
+            return false;
+        }
+        list.Add(item);
+        return true;
+    }
+
+    private bool Remove(ServerItemInfo item) => item switch
+    {
+        ServerPropsInfo props => m_propsList.Remove(props),
+        ServerEquip equip => m_equips.Remove(equip),
+        ServerSkillItemBase skill => m_skillItems.Remove(skill),
+        _ => false,
+    };
+}
