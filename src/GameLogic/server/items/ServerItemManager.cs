@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using GameLogic.Client.Messages;
 using GameLogic.Combat;
 

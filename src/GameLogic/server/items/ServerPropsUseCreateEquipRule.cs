@@ -7,8 +7,40 @@ public class ServerPropsUseCreateEquipRule
 
     private static readonly List<ServerPropsUseCreateEquipRule> s_waiting = [];
 
-    private Timer? m_timer;
+    private Timer m_timer = null!;
 
-    /// <summary>Uses the props. Nothing else follows when the game server refuses.</summary>
-    public async void Start(ServerPropsInfo props) => throw new NotImplementedException();
+    /// <summary>Forgets all that waits to be accepted. The player has it already; he only has not been shown it in the bag.</summary>
+    public static void Reset() => s_waiting.ToList().ForEach(static rule => rule.End());
+
+    /// <summary>Uses the props. Nothing more happens when the game server refuses.</summary>
+    public async void Start(ServerPropsInfo props)
+    {
+        List<ServerItemInfo> items = [];
+        await ServerManager.Ins.QuestUseProps(props.uniqueId, items);
+        if (items.Count == 0)
+        {
+            return;
+        }
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_USE_PROPS_CREATE_EQUIP, items[0].ToStore());
+        ServerManager.Ins.RefreshSingleBagData(BagOprater.REMOVE, props);
+        s_waiting.Add(this);
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, OnReciveAcceptHandler);
+        m_timer = Timer.Get();
+        m_timer.AddEventListener(BaseTimer.TIMER_EVENT_COMPLETE, OnReciveAcceptHandler);
+        m_timer.Init(ACCEPT_SECONDS, 1);
+        m_timer.Start();
+    }
+
+    private void OnReciveAcceptHandler(VarStore varStore)
+    {
+        End();
+        ServerManager.Ins.RefreshBagDataToClient();
+    }
+
+    private void End()
+    {
+        s_waiting.Remove(this);
+        API.NetEvent.Remove(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, OnReciveAcceptHandler);
+        Timer.Release(m_timer);
+    }
 }
