@@ -21,7 +21,7 @@ public partial class ServerSkillManager
         {
             ServerManager.Ins.SendSystemError(SLOT_IN_USE);
         }
-        else if (GetMainSkill(mainSkillUid) is { skillInfo: not null } item && skillLogic.Get(mainSkillUid) is null)
+        else if (GetMainSkill(mainSkillUid) is { isKnown: true } item && skillLogic.Get(mainSkillUid) is null)
         {
             skillLogic.AddSkill(item, index, 0f, out ServerUsedSkill usedSkill);
             ServerLocatManager.Ins.Set(item, LocatType.Use);
@@ -95,14 +95,14 @@ public partial class ServerSkillManager
         varStore.GetString();
         int place = varStore.GetInt();
         if (GetSkillLogic(unitUid) is null
-            || GetAssistSkill(assistUid) is not { assistskillInfo: { } assistInfo, mainSkillUid: 0 } assist
-            || GetMainSkill(varStore.GetInt64()) is not { skillInfo: { } mainInfo } main)
+            || GetAssistSkill(assistUid) is not { isKnown: true, mainSkillUid: 0 } assist
+            || GetMainSkill(varStore.GetInt64()) is not { isKnown: true } main)
         {
             return;
         }
-        if (!main.CompareTag(assistInfo.effectTag))
+        if (!main.CompareTag(assist.assistskillInfo.effectTag))
         {
-            LogUtils.Warning("ServerSkillManager::MosaicSkill failed , MainSkillId = ", mainInfo.skillID, " AssistSkillId = ", assistInfo.skillID);
+            LogUtils.Warning("ServerSkillManager::MosaicSkill failed , MainSkillId = ", main.skillInfo.skillID, " AssistSkillId = ", assist.assistskillInfo.skillID);
         }
         else if (main.AddAssist(assist, place, out ServerAssistSkillItem? previous))
         {
@@ -137,7 +137,7 @@ public partial class ServerSkillManager
     }
 
     /// <summary>Gives the player the attack of a weapon that he puts on. Other pieces change nothing.</summary>
-    public void WearEquip(ServerEquip equip) => SetNormalAttack(equip, equip.equipmentInfo?.normalSkill);
+    public void WearEquip(ServerEquip equip) => SetNormalAttack(equip, equip.info.normalSkill);
 
     /// <summary>Gives the player the attack without a weapon when he takes one off.</summary>
     public void TakeOffEquip(ServerEquip equip) => SetNormalAttack(equip, API.Config!.equip_default_skill);
@@ -149,13 +149,12 @@ public partial class ServerSkillManager
     private static void AnswerAdded(string unitUid, ServerUsedSkill usedSkill) =>
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_USE_SKILL_INFO, VarStore.CreateVarStore().AddBool(true).AddString(unitUid).AddStore(usedSkill.ToStore()));
 
-    private void SetNormalAttack(ServerEquip equip, string? skillItemId)
+    private void SetNormalAttack(ServerEquip equip, string skillItemId)
     {
-        if (equip.equipmentInfo?.equipType == (int)EquipType.Weapon
-            && skillItemId is not null
+        if (equip is { isKnown: true, equipType: EquipType.Weapon }
             && ServerUnitManager.Ins.playerProp is { } player
             && GetSkillLogic(player.uniqueId) is { } skillLogic
-            && ServerItemManager.Ins.CreateHiddenSkillItem(skillItemId) is ServerMainSkillItem item)
+            && ServerItemManager.Ins.CreateHiddenSkillItem(skillItemId) is { } item)
         {
             skillLogic.AddSkill(item, NORMAL_ATTACK, 0f, out ServerUsedSkill usedSkill);
             AnswerAdded(player.uniqueId, usedSkill);

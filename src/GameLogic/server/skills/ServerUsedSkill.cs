@@ -33,7 +33,7 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
         startTime = info.GetSingle("startTime");
         configCoolTime = info.GetSingle("configCoolTime");
         manual = true;
-        if (ServerBagManager.Ins.GetItemInfo(info.GetInt64("mainSkillUid"), ItemType.MainSkill) is ServerMainSkillItem { skillInfo: not null } item)
+        if (ServerBagManager.Ins.GetItemInfo(info.GetInt64("mainSkillUid"), ItemType.MainSkill) is ServerMainSkillItem { isKnown: true } item)
         {
             Init(item);
         }
@@ -69,7 +69,7 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
 
     public ServerSkillProp serverSkillProp => m_serverSkillProp;
 
-    public SkillInfo skillInfo => m_serverMainSkillItem!.skillInfo!;
+    public SkillInfo skillInfo => m_serverMainSkillItem!.skillInfo;
 
     /// <summary>Takes an item whose table rows are there.</summary>
     public void Init(ServerMainSkillItem mainSkillItem)

@@ -85,7 +85,7 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
     /// <summary>Gives all slots what a piece of equipment changes in them, drawn anew. While all are empty it changes nothing, later neither.</summary>
     public void AddEquip(ServerEquip equip)
     {
-        if (API.Serializer.GetSerializer<SkillBuffSerializer>()!.GetSkillBuff(equip.equipmentInfo!.skillBuff) is not { } info)
+        if (API.Serializer.GetSerializer<SkillBuffSerializer>()!.GetSkillBuff(equip.info.skillBuff) is not { } info)
         {
             return;
         }
