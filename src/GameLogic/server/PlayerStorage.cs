@@ -3,7 +3,8 @@ using GameLogic.Server;
 
 [assembly: SavedTypes(
     typeof(SerializerDic<long, LocatType>), typeof(LocatType),
-    typeof(SerializerDic<long, ServerAssistManager.AssistInfo>), typeof(ServerAssistManager.AssistInfo))]
+    typeof(SerializerDic<long, ServerAssistManager.AssistInfo>), typeof(ServerAssistManager.AssistInfo),
+    typeof(ServerUsedSkillGroupStorage), typeof(ServerUsedSkill))]
 
 namespace GameLogic.Server;
 

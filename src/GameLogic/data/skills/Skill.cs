@@ -36,8 +36,8 @@ public class SkillInfo
     [Range(0, int.MaxValue)]
     public int needMP { get; init; }
 
-    /// <summary>Seconds after the cast began, one for each segment.</summary>
-    [Range(0.0, 60.0)]
+    /// <summary>Seconds after the cast began, one for each segment. A cast ends after 5.</summary>
+    [Range(0.0, 5.0, MaximumIsExclusive = true)]
     public float[] hitTime { get; init; } = [];
 
     [RowOf(typeof(AssetsInfo))]

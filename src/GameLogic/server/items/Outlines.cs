@@ -8,8 +8,3 @@ public class ServerEquipManager : Singler<ServerEquipManager>, ISingler
 
     public void ResetPlayer(ServerPlayerProp player, ServerSkillLogic skillLogic) => throw new NotImplementedException();
 }
-
-public partial class ServerManager
-{
-    public void SendSystemError(int code) => throw new NotImplementedException();
-}
