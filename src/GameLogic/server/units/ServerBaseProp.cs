@@ -116,6 +116,7 @@ public abstract class ServerBaseProp : EventDispatcher, IPool
 
     public virtual void Recycle()
     {
+        RemoveEventListeners();
         if (m_dynamicProp is not null)
         {
             ObjectPoolEx<ServerDynamicProp>.Release(m_dynamicProp);

@@ -15,6 +15,15 @@ public partial class ServerManager
 
     public void RefreshPartnerPropToClient(string uniqueId) => Refresh<PartnerTask>(uniqueId);
 
+    /// <summary>Tells the client all of the hero's slots.</summary>
+    public void SendUsedSkillPropChange()
+    {
+        if (ServerUnitManager.Ins.playerProp is { } player)
+        {
+            TaskManager.Create<UsedSkillPropTask>(StringHash.Of(player.uniqueId)).Start();
+        }
+    }
+
     /// <summary>Sends a unit's records at once, and with that gives them up.</summary>
     public void RefreshPropToClient(string uniqueId, VarStore prop, VarStore dyProp) =>
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PROP_CHANGE, VarStore.CreateVarStore().AddString(uniqueId).AddStore(prop).AddStore(dyProp));

@@ -31,7 +31,6 @@ public partial class ServerUnitManager : Singler<ServerUnitManager>, ISingler
         Clear();
         if (playerProp is not null)
         {
-            playerProp.RemoveEventListeners();
             ObjectPoolEx<ServerPlayerProp>.Release(playerProp);
             playerProp = null;
         }
@@ -116,7 +115,6 @@ public partial class ServerUnitManager : Singler<ServerUnitManager>, ISingler
     /// <summary>Takes a monster or a partner out of the game and puts it back into its pool.</summary>
     private void GiveUp(ServerProp unit)
     {
-        unit.RemoveEventListeners();
         Remove(unit);
         ServerSkillManager.Ins.DestroySkillLogic(unit.uniqueId);
         if (unit is ServerMonsterProp monster)
