@@ -1,6 +1,7 @@
 using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Client.Messages;
+using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
 using Velmora.Engine;
@@ -23,16 +24,21 @@ internal sealed class UnitFigures : Figures
         ServerPlayerProp hero = units.CreatePlayer(new G2C_GetUserInfo { UniqueId = 1, Level = 30 });
         units.Listener();
         // As the client does; what nobody wants is not even sent.
-        API.NetEvent.Add(NetEventId.SERVER_CLIENT_PROP_CHANGE, static _ => { });
+        foreach (NetEventId answer in new[] { NetEventId.SERVER_CLIENT_PROP_CHANGE, NetEventId.SERVER_CLIENT_ATTACK, NetEventId.SERVER_CLIENT_PROP_REDUCE_HP })
+        {
+            API.NetEvent.Add(answer, static _ => { });
+        }
         List<ServerProp> monsters = [];
         for (int i = 0; i < Monsters; i++)
         {
             monsters.Add(units.CreateMonster("King_3", 0, 1001, Vector3.Zero)!);
+            ServerSkillManager.Ins.CreateSkillLogic(monsters[i], 1).AddSkill(ServerItemManager.Ins.CreateHiddenSkillItem("SItemSmash")!, 0, 0f, out _);
             for (int j = 0; j < Buffs; j++)
             {
                 monsters[i].AddBuff(Buff(j));
             }
         }
+        units.UpdateClientInfo(Places([hero, .. monsters]));
         host.Run(5f);
 
         // Long enough for every unit to look at its buffs in each frame; in the real game it is one frame in six.
@@ -42,6 +48,22 @@ internal sealed class UnitFigures : Figures
             monsters.ForEach(static monster => monster.dynamicProp.ResetProp());
             host.Step(0.1f);
         });
+
+        ServerUsedSkill skill = new();
+        skill.Init(ServerItemManager.Ins.CreateHiddenSkillItem("SItemSmash")!);
+        HitRangeCylinder range = new() { attackType = AttackType.CIRCLE, iMaxRadius = 10f, iAngle = 360 };
+        List<ServerProp> hit = [];
+        Print($"one hit on all {Monsters}, with what the client hears of it", Median(Frames, () =>
+        {
+            hit.Clear();
+            units.GetHitUnitsOnlyBeAttack(hero, range, hit);
+            foreach (ServerProp monster in hit)
+            {
+                ServerCalResult.Release(ServerManager.Ins.CalculationSkillDamage(hero, monster, skill, 1, beDamage: true, isBeakBack: false, 0f, 0f, hero.position, isChangeColor: false));
+                monster.hpValue = monster.maxHpValue;
+            }
+            API.NetEvent.Update();
+        }));
     }
 
     private static void PrintFrame(string name, Action frame)
@@ -53,6 +75,17 @@ internal sealed class UnitFigures : Figures
             frame();
         }
         Print("bytes allocated by such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
+    }
+
+    /// <summary>All around one place, and ready to be hit.</summary>
+    private static VarStore Places(List<ServerProp> units)
+    {
+        VarStore report = VarStore.CreateVarStore().AddInt(units.Count);
+        for (int i = 0; i < units.Count; i++)
+        {
+            report.AddString(units[i].uniqueId).AddVector3(new Vector3(i % 8, 0f, i / 8)).AddVector3(Vector3.UnitZ).AddVector3(Vector3.UnitX).AddBool(true).AddFloat(0.5f);
+        }
+        return report;
     }
 
     private static ServerNormalBuff Buff(int group)

@@ -1,3 +1,4 @@
+using GameLogic.Client.Messages;
 using GameLogic.Server;
 using Xunit;
 
@@ -102,6 +103,44 @@ public class BuffTests
         hero.ForceUpdateBuffProp();
         Assert.Equal(15, hero.attackValue);
     }
+
+    [Fact]
+    public void The_hero_wears_one_piece_at_each_place()
+    {
+        using UnitGame game = new(new BuffRow("Buff_SecondLife") { Bonuses = [(Bonus.AtkAdd, 100)] });
+        ServerPlayerProp hero = UnitGame.Hero(new HeroInfo { baseHP = 100, baseAtk = 10 });
+        (ServerEquip plain, ServerEquip unique, ServerEquip other) = (Equip(1, "EHM021001N", 1), Equip(2L << 32, "EHM023001U", 2), Equip(3, "EWM021001N", 4));
+        Assert.Equal(11, AttackWith(plain));
+        Assert.Equal(15, AttackWith(other));
+        Assert.Equal(116, AttackWith(unique));
+        Assert.Same(unique, hero.GetEquip(2L << 32));
+        Assert.Null(hero.GetEquip(1));
+        game.Log.Take();
+        hero.RemoveEquip(plain);
+        Assert.Equal(["Error: PlayerProp::RemoveEquip equip not found."], game.Log.Take());
+        hero.RemoveEquip(unique);
+        hero.RemoveEquip(unique);
+        hero.ForceUpdateBuffProp();
+        Assert.Equal(14, hero.attackValue);
+        hero.ClearEquips();
+        hero.ForceUpdateBuffProp();
+        Assert.Equal((10, 0), (hero.attackValue, hero.equips.Count));
+        Assert.Empty(game.Log.Take());
+
+        int AttackWith(ServerEquip equip)
+        {
+            hero.AddEquip(equip);
+            hero.ForceUpdateBuffProp();
+            return hero.attackValue;
+        }
+    }
+
+    private static ServerEquip Equip(long uniqueId, string itemId, int attack) => ServerItemManager.Ins.CreateEquip(new ProtoEquipInfo
+    {
+        UniqueId = uniqueId,
+        ItemId = itemId,
+        AttrPackInfo = new ProtoEquipAttrPackInfo { BaseProp = { new ProtoEquipDyProp { Key = "AtkAdd", Value = attack } } },
+    });
 
     private static ServerBaseBuff Make(string id, int intensity, int unique, int groupUnique)
     {
