@@ -5,19 +5,74 @@ namespace GameLogic.Server;
 // Sales, which the game server decides. What is in use is never sold, nor a main skill with assist skills in it.
 public partial class ServerBagManager
 {
-    public Task<SellResult> SellSingleEquip(long uniqueId) => throw new NotImplementedException();
+    private const int NOTHING_TO_SELL = 200000135;
+    private const int CANNOT_BE_SOLD = 200000136;
 
-    public Task<SellResult> SellAllEquips() => throw new NotImplementedException();
+    public Task<SellResult> SellSingleEquip(long uniqueId) => SellSingle(GetEquip(uniqueId));
 
-    public Task<SellResult> SellSingleProps(long uniqueId) => throw new NotImplementedException();
+    /// <summary>Sells what the hero has outgrown.</summary>
+    public Task<SellResult> SellAllEquips()
+    {
+        int level = ServerUnitManager.Ins.playerProp!.level;
+        return SellAll(m_equips, equip => equip.info.level < level);
+    }
 
-    public Task<SellResult> SellAllProps() => throw new NotImplementedException();
+    public async Task<SellResult> SellSingleProps(long uniqueId)
+    {
+        SellResult result = await SellSingle(GetProps(uniqueId));
+        return result with { isSucceed = result is { gold: >= 0, errorCode: ErrorCode.ERR_Success } };
+    }
 
-    public Task<SellResult> SellSingleMainSkills(long uniqueId) => throw new NotImplementedException();
+    public Task<SellResult> SellAllProps() => SellAll(m_propsList, static _ => true);
 
-    public Task<SellResult> SellSingleAssistSkills(long uniqueId) => throw new NotImplementedException();
+    public Task<SellResult> SellSingleMainSkills(long uniqueId) => SellSingleSkill(SkillItemType.Main, uniqueId);
 
-    public Task<SellResult> SellAllMainSkills() => throw new NotImplementedException();
+    public Task<SellResult> SellSingleAssistSkills(long uniqueId) => SellSingleSkill(SkillItemType.Assists, uniqueId);
 
-    public Task<SellResult> SellAllAssistSkills() => throw new NotImplementedException();
+    public Task<SellResult> SellAllMainSkills() => SellAllSkills(SkillItemType.Main);
+
+    public Task<SellResult> SellAllAssistSkills() => SellAllSkills(SkillItemType.Assists);
+
+    private static Task<SellResult> SellSingle(ServerItemInfo? item) =>
+        item is null or { locatType: LocatType.Use } ? Task.FromResult(SellResult.Nothing) : Sell([item]);
+
+    /// <summary>Asks even when nothing fits, for then the game server says so.</summary>
+    private static Task<SellResult> SellAll<T>(List<T> list, Predicate<T> fits) where T : ServerItemInfo =>
+        list.Count == 0 ? Task.FromResult(SellResult.Nothing) : Sell(list.FindAll(item => IsForSale(item) && fits(item)));
+
+    private Task<SellResult> SellSingleSkill(SkillItemType skillItemType, long uniqueId)
+    {
+        ServerSkillItemBase? item = GetSkillItem(uniqueId);
+        if (m_skillItems.Count == 0 || (item is not null && (item.skillType != skillItemType || item.locatType == LocatType.Use)))
+        {
+            return Task.FromResult(SellResult.Nothing);
+        }
+        return item is null or ServerMainSkillItem { hasAssist: true } ? Task.FromResult(SellResult.Nothing with { errorCode = CANNOT_BE_SOLD }) : Sell([item]);
+    }
+
+    private Task<SellResult> SellAllSkills(SkillItemType skillItemType)
+    {
+        List<ServerSkillItemBase> items = m_skillItems.FindAll(item => IsForSale(item) && item.skillType == skillItemType && item is not ServerMainSkillItem { hasAssist: true });
+        return items.Count > 0 ? Sell(items) : Task.FromResult(SellResult.Nothing with { errorCode = m_skillItems.Count > 0 ? NOTHING_TO_SELL : ErrorCode.ERR_Success });
+    }
+
+    /// <summary>Whether the item may go with others. Nobody would notice that an item went which the tables have no longer.</summary>
+    private static bool IsForSale(ServerItemInfo item) => item is { isKnown: true, locatType: not LocatType.Use };
+
+    private static async Task<SellResult> Sell(IEnumerable<ServerItemInfo> items)
+    {
+        try
+        {
+            C2G_FastSell request = new() { SellItems = { items.Select(static item => new ProtoSellItem { UniqueId = item.uniqueId, ItemType = (int)item.itemType }) } };
+            if (await API.Session.Call(request) is G2C_FastSell reply)
+            {
+                return new SellResult(reply.Gold, reply.SellSucceed, reply.Error);
+            }
+        }
+        catch (Exception failure)
+        {
+            LogUtils.Error("ServerBagManager::Sell ", failure.ToString());
+        }
+        return SellResult.Nothing;
+    }
 }

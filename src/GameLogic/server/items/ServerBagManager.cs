@@ -10,6 +10,9 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
     private readonly List<ServerSkillItemBase> m_skillItems = [];
     private readonly List<ServerPropsInfo> m_propsList = [];
 
+    /// <summary>All skills that the player owns.</summary>
+    internal IReadOnlyList<ServerSkillItemBase> skillItems => m_skillItems;
+
     private int Count => m_equips.Count + m_skillItems.Count + m_propsList.Count;
 
     public virtual void OnInit()
@@ -18,6 +21,7 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
 
     public void Reset()
     {
+        ServerPropsUseCreateEquipRule.Reset();
         m_equips.Clear();
         m_skillItems.Clear();
         m_propsList.Clear();
