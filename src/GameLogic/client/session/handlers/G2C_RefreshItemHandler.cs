@@ -1,0 +1,20 @@
+using GameLogic.Client.Messages;
+using GameLogic.Server;
+
+namespace GameLogic.Client;
+
+/// <summary>Items have come into the bag or left it. Nothing else changes what the player owns.</summary>
+public class G2C_RefreshItemHandler : PushHandler<G2C_RefreshItem>
+{
+    protected override void Run(Session session, G2C_RefreshItem message)
+    {
+        List<ServerItemInfo> items = [];
+        ServerItemManager.Ins.ResolvePackage(message.AddPackage, items);
+        items.ForEach(ServerBagManager.Ins.AddToBag);
+        items.Clear();
+        // The new objects only name those in the bag.
+        ServerItemManager.Ins.ResolvePackage(message.RemovePackage, items);
+        items.ForEach(ServerBagManager.Ins.DestroyFromBag);
+        ServerManager.Ins.RefreshBagDataToClient();
+    }
+}
