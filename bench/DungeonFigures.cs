@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Data;
 using Velmora.Engine;
 using Velmora.Gallery;
 
@@ -11,13 +12,24 @@ internal sealed class DungeonFigures : Figures
     public override void Measure()
     {
         using HeadlessHost host = new();
-        MapUtils.Ins.Load(new Vector2Int(140, 140));
         int seed = 0;
-        Print("map of a fight with 9 rooms", Median(200, () =>
+        // As a fight does it, in two different frames.
+        ResourceDefine.InitAllPath();
+        API.Serializer.Load();
+        MapUtils.Ins.Load(new Vector2Int(140, 140));
+        TileManager.Ins.PreLoad(new SceneObject("map").Transform, new Vector2Int(140, 140), new Vector2Int(6, 6));
+        Print("map of a fight with 9 rooms, with its squares", Median(100, () =>
         {
+            TileManager.Ins.Clear();
             Chance.Seed(seed++);
-            MapUtils.Ins.GetRandomPath(9, 8, 1, 1, 2);
+            foreach (PathVo cell in MapUtils.Ins.GetRandomPath(9, 8, 1, 1, 2).Values)
+            {
+                TileManager.Ins.Build(cell.cellType, new Vector3(cell.position.X * 6, 0, cell.position.Y * 6), cell.position, cell.segment, new Vector2Int(6, 6));
+            }
         }));
+        NavigationSurface floor = new SceneObject("floor").AddComponent<NavigationSurface>();
+        Print("floor of a fight with 9 rooms", Median(100, floor.Build));
+        TileManager.Ins.Clear();
 
         Generator2D plane = Dungeons.Plane(new Vector2Int(100, 100), rooms: 30, largest: 10);
         plane.Enabled = false;
