@@ -4,7 +4,7 @@ global using GameLogic.Combat;
 global using GameLogic.Data;
 global using GameLogic.UI.Effects;
 global using GameLogic.UI.Kit;
-// Else it could also be the scripts' own record of it.
+// Not GameLogic.Client.Language, which scripts use.
 global using Language = Launch.Language;
 // Else it could also be the runtime's own.
 global using Range = GameLogic.Combat.Range;

@@ -1,6 +1,6 @@
 namespace GameLogic.Data;
 
-/// <summary>Keeps the numbers that hold for the whole game.</summary>
+/// <summary>Loads <see cref="GameConfig"/> and keeps it.</summary>
 public class ConfigManager : Singler<ConfigManager>, ISingler
 {
     /// <summary>Null until they are loaded.</summary>

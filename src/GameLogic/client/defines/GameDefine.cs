@@ -26,7 +26,7 @@ public static class GameDefine
 
     public static string GetPassword()
     {
-        // Old installations kept it where everybody can read it.
+        // Old installations kept the password in the preferences, in plain text.
         if (Preferences.Has(PASSWORD_KEY))
         {
             SetPassword(Preferences.GetString(PASSWORD_KEY));

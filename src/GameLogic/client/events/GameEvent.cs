@@ -1,4 +1,4 @@
 namespace GameLogic.Client;
 
-/// <summary>Tells the screens and the scenes what happened in the client, inside the send.</summary>
+/// <summary>Events of the client for screens and scenes, delivered inside the send.</summary>
 public class GameEvent : ObjectEvent<GameEventId>;

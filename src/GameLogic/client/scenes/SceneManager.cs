@@ -6,7 +6,7 @@ namespace GameLogic.Client;
 
 /// <summary>
 /// Leads from one scene to the next. Each scene is a service that opens when the scene is entered and closes when it is
-/// left. What fails on the way is logged, and the way is still gone to its end.
+/// left. A step that fails is logged, and the remaining steps are still taken.
 /// </summary>
 public class SceneManager : Singler<SceneManager>, ISingler
 {

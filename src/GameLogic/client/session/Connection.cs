@@ -4,13 +4,13 @@ using System.Net.Sockets;
 
 namespace GameLogic.Client;
 
-/// <summary>The way of frames to a server and back.</summary>
+/// <summary>A TCP connection that sends and receives frames.</summary>
 internal sealed class Connection
 {
     private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
 
-    // What a packet costs is its bytes and the work that even an empty one makes.
+    // Limits count a packet's bytes and a fixed cost, since even empty packets take work.
     private const int PACKET_COST = 1024;
     private const int MAX_FRAME_COST = 256 * 1024;
     private const int MAX_PERIOD_COST = 16 * 1024 * 1024;
@@ -100,10 +100,10 @@ internal sealed class Connection
         }
         catch (Exception failure) when (failure is SocketException or OperationCanceledException)
         {
-            // There is nobody left to say goodbye to.
+            // The server has gone already.
         }
         m_socket.Dispose();
-        // What could not be sent any more fails now, and that is known.
+        // Sends that were still under way fail now; that is expected.
         await m_sent.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     });
 

@@ -26,7 +26,7 @@ public static class ErrorCode
     /// <summary>The server has closed the connection.</summary>
     public const int ERR_PeerDisconnect = 102008;
 
-    /// <summary>What came was no packet, or more than any game needs.</summary>
+    /// <summary>The server sent invalid data, or too much of it.</summary>
     public const int ERR_SocketError = 102010;
 
     /// <summary>Errors up to here fail the call that they answer; those above are for the caller to look at.</summary>

@@ -10,7 +10,7 @@ public abstract class PushHandler
     internal abstract void Run(Session session, IMessage message);
 }
 
-/// <summary>Does what the game server wants with a T that it sends unasked. There is one object of each such class.</summary>
+/// <summary>Handles a message T that the game server sends without a request. Each such class is created once, by itself.</summary>
 public abstract class PushHandler<T> : PushHandler where T : IMessage<T>, new()
 {
     internal sealed override MessageDescriptor message { get; } = new T().Descriptor;

@@ -32,7 +32,7 @@ public sealed class Session
         Run();
     }
 
-    /// <summary>Hears of the error with which the session ended, after all calls have failed with it.</summary>
+    /// <summary>Called with the error that ended the session, after all calls have failed with it.</summary>
     public Action<int>? errorRecivedCallback { get; set; }
 
     /// <summary>Whether the session has ended.</summary>
@@ -41,7 +41,7 @@ public sealed class Session
     /// <summary>How many milliseconds the last reply took.</summary>
     public long pingValue { get; private set; }
 
-    /// <summary>Sends a message that nobody waits to be answered. Until the connection stands it is kept.</summary>
+    /// <summary>Sends a message without waiting for a reply. It is queued until the connection stands.</summary>
     public void Send(IMessage message)
     {
         ObjectDisposedException.ThrowIf(isDisposed, this);
@@ -88,7 +88,7 @@ public sealed class Session
     private async void Run()
     {
         int error = ErrorCode.ERR_PeerDisconnect;
-        // A server on this machine may refuse at once, before anybody has asked for something and waits to hear of it.
+        // A server on this machine may refuse at once. Report that in a later frame, when the caller has begun to wait for a reply.
         await Task.Yield();
         try
         {
@@ -142,7 +142,7 @@ public sealed class Session
         int rpcId = type.GetRpcId(message);
         if (!m_calls.Remove(rpcId, out PendingCall call))
         {
-            // Its fields may hold secrets.
+            // Log the type only: the fields may hold secrets.
             LogUtils.Error("not found rpc, response message: ", message.Descriptor.Name, " ", rpcId.ToString());
             return;
         }
@@ -177,7 +177,7 @@ public sealed class Session
                 call.reply.SetException(new SessionException(error));
             }
         }
-        // Whoever waited for a reply may have closed the session on hearing of its end, and then wants to hear no more.
+        // A failed call may have closed the session already; then the error is not reported again.
         errorRecivedCallback?.Invoke(error);
     }
 

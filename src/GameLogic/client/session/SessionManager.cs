@@ -40,7 +40,7 @@ public class SessionManager : SinglerMono<SessionManager>
         m_session = new Session(server, m_dispatcher.Result, callLimit) { errorRecivedCallback = OnRecivedErrorHandler };
     }
 
-    /// <summary>Closes the session at once, without a word to the player.</summary>
+    /// <summary>Closes the session at once, without a message to the player.</summary>
     public void Disconnect()
     {
         m_close = false;

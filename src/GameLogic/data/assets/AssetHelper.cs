@@ -73,7 +73,7 @@ public class AssetHelper : Singler<AssetHelper>, ISingler, IDestroy
 
     public void UnloadAssetAll(bool includeResident) => m_system.UnloadAssetAll(includeResident);
 
-    /// <summary>Takes back one request for an asset, unless all of them were given up meanwhile.</summary>
+    /// <summary>Releases one request for an asset, unless all of them were released meanwhile.</summary>
     internal static void Release(string path)
     {
         if (AssetSystem.Ins.ContainsAsset(path))

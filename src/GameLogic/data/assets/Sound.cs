@@ -36,7 +36,7 @@ public class SoundInfo
     public float panLevel { get; init; }
 }
 
-/// <summary>The sounds by their numbers. What nobody knows plays nothing.</summary>
+/// <summary>The sounds by their numbers. An unknown number plays nothing.</summary>
 [SerializerType(typeof(SoundSerializer), "Sound")]
 public class SoundSerializer : KeySerializer<int, SoundInfo>, ISoundSerializer
 {

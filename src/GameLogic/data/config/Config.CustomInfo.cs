@@ -32,7 +32,7 @@ public static partial class Config
     /// <summary>The languages that the server has resources for: number and name.</summary>
     public static Dictionary<int, string> LanguageInfo { get; } = [];
 
-    /// <summary>How far screens keep away from the left and the right edge, by the model of the device.</summary>
+    /// <summary>Safe area: the distance of screens from the left and the right edge, by device model.</summary>
     public static Dictionary<string, Vector2> adapationAnchor { get; } = [];
 
     public static Dictionary<string, List<string>> accInfo { get; } = [];

@@ -7,7 +7,7 @@ public static partial class Config
 {
     private const string ANNOUNCEMENT_KEY = "AnnouncementKey";
 
-    // Higher than nothing, so that the board opens by itself after the first start.
+    // Greater than the 0 of a first start, so that the board opens by itself then.
     private static int s_announcementVersion = 10000;
 
     /// <summary>The notice document as it came.</summary>

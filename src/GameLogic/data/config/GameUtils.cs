@@ -36,7 +36,7 @@ public static class GameUtils
 
     public static void OnErrorQuit() => App.Quit();
 
-    /// <summary>A number that is another one every five minutes: behind an address it keeps old copies away.</summary>
+    /// <summary>A number that changes every five minutes; appended to an address it bypasses caches.</summary>
     public static string GetHttpReqPlus() => (DateTime.Now.Ticks / TimeSpan.FromMinutes(5).Ticks).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A duration in the player's language, from its largest unit on.</summary>

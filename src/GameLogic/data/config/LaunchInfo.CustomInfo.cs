@@ -10,7 +10,7 @@ public static partial class LaunchInfo
 
     public static Dictionary<string, CustomInfo> mDictCustomInfoList { get; } = [];
 
-    /// <summary>Who wants to be told how updates went; empty when nobody does.</summary>
+    /// <summary>Where results of updates are reported to; empty for nowhere.</summary>
     public static string updateLogCallbackUrl =>
         GetCustomInfoValue(bDebugModel ? UPDATELOGCALLBACK_DEBUG_KEY : UPDATELOGCALLBACK_KEY, out string value) ? value : "";
 

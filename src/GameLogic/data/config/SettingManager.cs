@@ -137,7 +137,7 @@ public class SettingManager : ISingler
 
     public void SetEffectState()
     {
-        // Inactive objects cannot be found again, so what is not to be seen has no size.
+        // Hidden by a scale of 0, since inactive objects could not be found again.
         foreach (SceneObject effect in SceneObject.FindAllWithTag("Effect"))
         {
             effect.Transform.LocalScale = m_sceneEffect ? Vector3.One : Vector3.Zero;

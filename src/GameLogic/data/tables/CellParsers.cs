@@ -78,10 +78,10 @@ internal static class CellParsers
         T.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out number!);
 
     private static bool Number(ReadOnlySpan<char> cell, out float number) =>
-        // "0,5" is none, though the runtime would take it for 5.
+        // No thousands separators: the runtime would read "0,5" as 5.
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
-    /// <summary>What is written in templates is written so in tables, too.</summary>
+    /// <summary>Tables write these values as templates do.</summary>
     private static bool Plain<T>(ReadOnlySpan<char> cell, out T value)
     {
         try

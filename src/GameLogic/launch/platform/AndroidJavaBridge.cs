@@ -1,6 +1,6 @@
 namespace Launch.Lua;
 
-/// <summary>Calls operations of the platform. One that fails is logged, and the caller gets nothing.</summary>
+/// <summary>Calls operations of the platform. A failure is logged, and the caller gets the default value.</summary>
 public static class AndroidJavaBridge
 {
     /// <summary>Calls an operation that has no result.</summary>

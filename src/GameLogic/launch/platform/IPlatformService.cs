@@ -17,7 +17,7 @@ public abstract class IPlatformService(string javaClass)
     {
     }
 
-    /// <summary>Ends the service, which hears of no message any more.</summary>
+    /// <summary>Ends the service; it gets no more messages.</summary>
     public virtual void DestoryService() => mDictHandler.Clear();
 
     /// <summary>Handles the message when it is one of this service's.</summary>

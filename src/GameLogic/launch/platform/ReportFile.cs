@@ -32,7 +32,7 @@ internal sealed class ReportFile(string name)
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                // An error in the game's log would end up here again.
+                // Only a warning, since errors in the game's log are written to this file, too.
                 Log.Warning($"A report cannot be written: {failure.Message}");
             }
         }

@@ -15,7 +15,7 @@ public class SDKServiceManager : PlcSingleton<SDKServiceManager>
         public const string UMENG_SERVICE = "UmengService";
     }
 
-    /// <summary>Begins to hear the platform's messages.</summary>
+    /// <summary>Subscribes to the platform's messages.</summary>
     public void On() => On(UniChannel.Const.MessageName);
 
     public void On(string messageName)

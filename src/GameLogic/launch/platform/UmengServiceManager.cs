@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Launch.Lua;
 
-/// <summary>Tells analytics what happens in the game. Where there are none, nobody hears of it.</summary>
+/// <summary>Sends events of the game to analytics, if the platform has any.</summary>
 public class UmengServiceManager : PlcSingleton<UmengServiceManager>, IManager
 {
     private const string EMPTY = "Empty";

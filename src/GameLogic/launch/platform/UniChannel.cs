@@ -1,6 +1,6 @@
 namespace Launch.Lua;
 
-/// <summary>On which road the game reaches its platform.</summary>
+/// <summary>How the game reaches its platform.</summary>
 public static class UniChannel
 {
     /// <summary>The same platform that the framework was started for.</summary>
@@ -19,7 +19,7 @@ public static class UniChannel
         /// <summary>The object that gets the platform's messages.</summary>
         public const string MessageName = "UniMessageName";
 
-        /// <summary>The word by which the platform says that it brings accounts.</summary>
+        /// <summary>The platform's answer when it brings accounts.</summary>
         public const string EASESDK = "EASESDK";
     }
 }

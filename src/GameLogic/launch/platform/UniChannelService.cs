@@ -53,7 +53,7 @@ public class UniChannelService : IPlatformService
         AnswerWithoutChannel(action, STATUS_SUCCESS);
     }
 
-    /// <param name="userAction">Told the new kind of account, once.</param>
+    /// <param name="userAction">Called once with the new kind of account.</param>
     public void ChannelBindAccount(int acc_id, Action<string, string> action, Action<int> userAction)
     {
         _BindAccountAction = action;
@@ -119,7 +119,7 @@ public class UniChannelService : IPlatformService
         }
     }
 
-    /// <summary>Where there is neither a platform nor a channel, nobody else would answer.</summary>
+    /// <summary>Without a platform or channel no message would ever come, so answer here.</summary>
     private static void AnswerWithoutChannel(Action<string, string> action, string status)
     {
         if (!UniChannel.Platform.bAndroid && !UniChannel.Platform.bIPhone && !UniChannel.Platform.bChannelSDK)

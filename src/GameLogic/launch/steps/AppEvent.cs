@@ -1,6 +1,6 @@
 namespace Launch;
 
-/// <summary>Tells what concerns the whole application, inside the send.</summary>
+/// <summary>Events of the whole application, delivered inside the send.</summary>
 public class AppEvent : ObjectEvent<AppEventId>;
 
 public enum AppEventId

@@ -42,7 +42,7 @@ public abstract class ConfigStep : GuideStep
     private void OnError(VarStore varStore)
     {
         ObjectPoolEx<WebLoader>.Release(m_loader!);
-        // Until a silent server counts as gone, the player would see nothing happen.
+        // The next attempt may wait for a silent server until it times out; say meanwhile that it is under way.
         Guide.Ins.backPanel.ShowInfo(LaunchInfo.GetUdpateLangage("GameInitAgain"));
         Finish(isGood: false);
     }

@@ -131,7 +131,7 @@ public class InitxLuaEnv : EnvironmentStep
         XLuaManager.Ins.InitLuaEnv();
         if (XLuaManager.Ins.CheckHotfix())
         {
-            // Whoever declines stays here and can still read why.
+            // After declining, the player stays here and can still read the reason.
             string problem = LaunchInfo.GetUdpateLangage("HotfixError");
             Guide.Ins.backPanel.ShowInfo(problem.Replace('\n', ' '));
             Guide.Ins.messageBox.ShowMBox((int)Guide.MsgBoxType.OkCannel, problem, App.Quit, null);

@@ -32,7 +32,7 @@ public class GuideMessageBox : Component
         {
             m_asked = new Question((Guide.MsgBoxType)type, text, clickOkAction, clickCancelAction);
         }
-        // Whoever asks the same thing twice still wants one answer.
+        // A question that is asked again is shown once, in front.
         m_questions.Remove(m_asked);
         m_questions.Add(m_asked);
         Refresh();

@@ -46,7 +46,7 @@ public abstract class GuideQueue : ISingler
     {
         if (!m_guideSteps.TryDequeue(out Type? type))
         {
-            // The player may be asking for a repair, which the game must not sweep away.
+            // Not while a question is open, such as that of a repair: the start of the game would close it.
             Guide.Ins.AfterQuestions(End);
             return;
         }
@@ -100,7 +100,7 @@ public abstract class GuideQueue : ISingler
         Ask(step, m_guideDics[step.GetType()].msgBoxType, step.ToMessage());
     }
 
-    /// <summary>Lets a step work. What it throws would otherwise leave the launch waiting for ever.</summary>
+    /// <summary>Runs a step. An exception counts as a failure, or the launch would wait for the step forever.</summary>
     private static void Take(GuideStep step, Action work)
     {
         try

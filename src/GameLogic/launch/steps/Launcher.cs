@@ -76,7 +76,7 @@ public class Launcher : Component
     {
         if (!Preferences.Has(SettingManager.KEYWORD_GRAPHIC_QUALITY))
         {
-            // The player's settings begin with another one, and would show what is not so.
+            // Stored explicitly, since the settings screen has another default and would show the wrong quality.
             Preferences.SetInt(SettingManager.KEYWORD_GRAPHIC_QUALITY, DEFAULT_QUALITY);
         }
         ResolutionUtils.SetResolution(standardResolution, lowResolution, midResolution, highResolution);

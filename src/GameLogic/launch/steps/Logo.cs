@@ -5,7 +5,7 @@ public class Logo : RawImage
 {
     protected override void Awake()
     {
-        // Whoever comes after the launch is seen in this very frame.
+        // Awake, not Start: after the launch the logo is visible in this very frame.
         if (Language.Config_Path.Length > 0)
         {
             Show();

@@ -127,7 +127,7 @@ public class PackageUpdate : GuideStep
         Finish();
     }
 
-    /// <summary>Whoever wants neither leaves the game.</summary>
+    /// <summary>Without an action for "no", declining ends the game.</summary>
     private static void Ask(Guide.MsgBoxType type, string text, Action yes, Action? no = null) =>
         Guide.Ins.messageBox.ShowMBox((int)type, text, yes, no ?? App.Quit);
 

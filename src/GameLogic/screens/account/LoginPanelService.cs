@@ -9,7 +9,7 @@ namespace GameLogic.Screens;
 /// <summary>Brings the player from the login screen into the game.</summary>
 public class LoginPanelService : PanelService<LoginPanel>
 {
-    /// <summary>A hero who has not come after so many seconds will not come.</summary>
+    /// <summary>Timeout in seconds for the hero to be created after the login.</summary>
     private const float LONGEST_WAIT_FOR_ROLE = 15f;
 
     private OnceTime? m_waitForRole;
@@ -72,7 +72,7 @@ public class LoginPanelService : PanelService<LoginPanel>
         m_waitForRole.Once(LONGEST_WAIT_FOR_ROLE, OnRoleMissing);
     }
 
-    /// <summary>Gives the player back his screen, to try again.</summary>
+    /// <summary>Closes the loading screen, so that the player can try again.</summary>
     private void OnRoleMissing()
     {
         m_waitForRole = null;
@@ -92,11 +92,11 @@ public class LoginPanelService : PanelService<LoginPanel>
     private void OnClickFixGameHandler(VarStore varStore) =>
         API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginDeleteCache"), (int)PopWindowType.Both, static _ => Repair());
 
-    /// <summary>Lets the next start be like the first one. The saves stay.</summary>
+    /// <summary>Resets everything but the saves, so that the next start is like the first one.</summary>
     private static void Repair()
     {
         GameDefine.SetPassword("");
-        // Without preferences the next start makes up for a deletion that breaks off.
+        // Preferences first: without them the next start deletes the downloads, should this deletion be interrupted.
         Preferences.DeleteAll();
         DownLoadConfig.DelectDir();
         App.Quit();

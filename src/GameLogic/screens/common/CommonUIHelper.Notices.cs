@@ -2,7 +2,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-// Message boxes, tips and running lamps. Each has one panel, which takes what comes while it is there.
+// Message boxes, tips and running lamps. Each has one panel; while that is open, further notices go to it.
 public partial class CommonUIHelper
 {
     private const string NORPOP_PANEL = "NorPopPanel";
@@ -97,7 +97,7 @@ public partial class CommonUIHelper
         BaseService? service = CommonUIService.LuaGet(luaName);
         API.Next.Next(_ =>
         {
-            // Whoever closes a prompt closes what waits for it as well.
+            // A prompt that was closed meanwhile drops the notices that waited for it.
             if (CommonUIService.LuaGet(luaName) == service)
             {
                 Notify(panelName, luaName, varStore);

@@ -18,6 +18,6 @@ public class MsgBoxData(
 
     public VarStore? OnCancelParams { get; set; } = mOnCancelParams;
 
-    /// <summary>For boxes that want to know more.</summary>
+    /// <summary>Further data for special boxes; the ordinary one ignores it.</summary>
     public VarStore? OnOtherParams { get; set; } = mOnOtherParams;
 }

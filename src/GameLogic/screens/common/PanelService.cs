@@ -50,7 +50,7 @@ public abstract class PanelService<T> : BaseService where T : SharpIPanel, new()
     /// <summary>Shows the panel in its band. The payload is the one that the service was opened with.</summary>
     protected virtual T? ShowPanel(VarStore? varStore) => API.Gui.ShowPanel<T>(varStore);
 
-    /// <summary>The place to say what the service listens to.</summary>
+    /// <summary>Override it to subscribe to events with <c>On</c>.</summary>
     protected virtual void Listen()
     {
     }

@@ -3,7 +3,7 @@ using Clock = Velmora.Engine.Time;
 
 namespace GameLogic.UI.Effects;
 
-/// <summary>Hears of a message: its state, and at the end the message itself.</summary>
+/// <summary>Called with the state of a message, and at the end with the message itself.</summary>
 public delegate void ItemStateDelegate(VarStore varStore);
 
 /// <summary>
@@ -48,7 +48,7 @@ public abstract class SystemBaseItem : Component
 
     public string? Content;
 
-    /// <summary>What the callbacks are told; used again each time.</summary>
+    /// <summary>The payload of the callbacks, reused each time.</summary>
     protected readonly VarStore varStore = VarStore.CreateVarStore();
 
     [NotCopied]

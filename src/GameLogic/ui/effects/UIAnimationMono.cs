@@ -29,7 +29,7 @@ public class UIAnimationMono : Component
     /// <summary>Carries out one move of a text from start to end; an alpha is the x of both.</summary>
     public delegate void UIAnimationCall(SceneObject obj, AnimationType type, Vector3 start, Vector3 end, float cost, TweenMethod method);
 
-    /// <summary>Hears that all moves of a text are over.</summary>
+    /// <summary>Called when all moves of a text are over.</summary>
     public delegate void AnimationOverCall(Text txt, int type);
 
     /// <summary>A move: what changes, when it begins after the text did, how long it takes and where it goes.</summary>

@@ -8,14 +8,14 @@ public class CButton : Button
     /// <summary>The sound of a tap; 0 for none.</summary>
     public int m_soundId { get; set; }
 
-    /// <summary>Whether the button looks the same under the finger, as large areas should.</summary>
+    /// <summary>Whether the button does not shrink while pressed, as large areas should not.</summary>
     public bool isStill { get; set; }
 
     protected override bool GivesWay => !isStill;
 
     public override void Click()
     {
-        // First, so that it gives way to the sound of what the tap does.
+        // Played first, so that a sound of what the click does replaces it.
         if (IsUsable && m_soundId != 0)
         {
             SoundSystem.Ins.PlayUIAudio(m_soundId);

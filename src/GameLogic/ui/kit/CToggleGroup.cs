@@ -5,7 +5,7 @@ public class CToggleGroup : ToggleGroup
 {
     public CToggleGroup() => TurnedOn.Add(toggle => OnNotifyToggleOnEvent.Raise((CToggle)toggle));
 
-    /// <summary>Told the toggle that was turned on; twice when the group turns on one that was off.</summary>
+    /// <summary>Raised with the toggle that was turned on; twice when the group turns on one that was off.</summary>
     public Signal<CToggle> OnNotifyToggleOnEvent { get; } = new();
 
     /// <summary>The number of the first toggle that is on, or -1.</summary>

@@ -50,7 +50,7 @@ public class EffectWatcher : Component
         particles.Time = 0f;
     }
 
-    /// <summary>An effect is only for show: a part that fails ends its kind and stops nothing else.</summary>
+    /// <summary>An exception is logged and skips only the remaining parts of the same kind.</summary>
     private static void ForEach<T>(T[]? parts, Action<T> change) where T : Component
     {
         try

@@ -75,7 +75,7 @@ public class PopUpItem
     public void OnDestroy()
     {
         mTweener.Kill(complete: true);
-        // The element may be gone already, and the movement with it; whoever waits must hear of it all the same.
+        // The element may be destroyed already, but whoever waits for the end must still be called.
         if (mPlaying)
         {
             OnComplete();

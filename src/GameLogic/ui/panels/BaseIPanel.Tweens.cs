@@ -50,7 +50,7 @@ public abstract partial class BaseIPanel
         m_hideTimer.AddEventListener(BaseTimer.TIMER_EVENT_COMPLETE, OnHidePrefab);
         m_hideTimer.Init(seconds, 1);
         m_hideTimer.Start();
-        // Who taps twice must not do it twice, nor touch what appears behind.
+        // A closing panel swallows touches: a second tap must neither repeat the action nor hit what appears behind.
         SetDeaf(true);
         return true;
     }
@@ -135,7 +135,7 @@ public abstract partial class BaseIPanel
 
     private static void PlaySound(int soundId)
     {
-        // A scene takes all its panels with it, and nobody closes them.
+        // Panels that a scene change destroys make no sound.
         if (soundId != 0 && !GuiHelper.Ins.switching)
         {
             SoundSystem.Ins.PlayUIAudio(soundId);

@@ -153,7 +153,7 @@ public abstract partial class BaseIPanel : EventDispatcher
 
     public void ClearCamera() => camera = null;
 
-    /// <summary>Tells an event of the panel to those who listen.</summary>
+    /// <summary>Raises an event of the panel.</summary>
     protected void Tell(int eventId)
     {
         if (HasEventListener(eventId))
@@ -203,7 +203,7 @@ public abstract partial class BaseIPanel : EventDispatcher
         }
         else if (m_prefab != null)
         {
-            // Somebody who could not wait has loaded the panel meanwhile.
+            // A synchronous load has finished first.
             AssetHelper.Release(strFileName);
         }
         else if (HasEventListener(PANELEVENT_LOAD_COMPLETE))

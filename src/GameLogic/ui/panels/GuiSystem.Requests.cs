@@ -23,7 +23,7 @@ public partial class GuiSystem
         }
     }
 
-    /// <summary>Drops what was asked of a panel or sub-panel and has not happened yet.</summary>
+    /// <summary>Cancels the waiting requests for a panel or sub-panel.</summary>
     private void Forget(EventDispatcher panel)
     {
         foreach (Request request in m_requests.FindAll(request => request.Panel == panel))

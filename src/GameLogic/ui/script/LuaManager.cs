@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace GameLogic.UI;
 
-/// <summary>A script that is told what happens in a part of the game. What fails there is logged and stops nobody.</summary>
+/// <summary>A script with callbacks for events of a part of the game. Its errors are logged and stop nothing else.</summary>
 public abstract class LuaManager<T> : ILuaManager where T : class, ILuaManager
 {
     private T? m_LuaRef;
@@ -16,7 +16,7 @@ public abstract class LuaManager<T> : ILuaManager where T : class, ILuaManager
 
     public virtual void Destory() => Tell(static script => script.Destory());
 
-    /// <summary>Runs the script; false when it is missing or refuses. One that refuses is told all the same.</summary>
+    /// <summary>Runs the script; false when it is missing or its Create returns false. The latter still gets all callbacks.</summary>
     protected bool Create(string luaName)
     {
         try

@@ -1,6 +1,6 @@
 namespace GameLogic.UI;
 
-/// <summary>The script that hears of every scene change.</summary>
+/// <summary>The script that handles every scene change.</summary>
 public class LuaSceneManager : LuaManager<ILuaSceneManager>, ILuaSceneManager
 {
     public const string LUA_NAME = "LuaSceneManager";

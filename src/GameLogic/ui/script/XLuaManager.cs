@@ -27,7 +27,7 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
         }
     }
 
-    /// <summary>Whether the scripts' patches are missing: "HotfixMain.lua" replaces this by a function that says no.</summary>
+    /// <summary>Whether the scripts' patches are missing: "HotfixMain.lua" replaces this method by one that returns false.</summary>
     public bool CheckHotfix() => true;
 
     public virtual void Update() => m_mLuaEnv?.Tick();
@@ -147,7 +147,7 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
 
     private static void Run(LuaMachine machine, string folder, string file) => machine.Run(LoadLuaFile(StringUtils.Combine(folder, file)), "chunk");
 
-    /// <summary>The text of a script. A missing one is told and counts as empty.</summary>
+    /// <summary>The text of a script. A missing one is logged and counts as empty.</summary>
     private static string LoadLuaFile(string luaPath)
     {
         TextAsset? script = AssetSystem.Ins.LoadAsset<TextAsset>(luaPath, isResident: true);

@@ -9,7 +9,7 @@ namespace GameLogic.UI;
 [NoHotPatch]
 public class Joystick : Component, IDragHandler
 {
-    /// <summary>Who trembles by less than this share of the way does not push the stick.</summary>
+    /// <summary>Dead zone, as a share of the stick's range.</summary>
     private const float DEAD_SHARE = 0.1f;
 
     private static readonly List<Joystick> s_all = [];
@@ -21,10 +21,10 @@ public class Joystick : Component, IDragHandler
     /// <summary>The part that follows the finger.</summary>
     public RectTransform? Thumb { get; set; }
 
-    /// <summary>The stick leaves its rest.</summary>
+    /// <summary>Raised when the stick is moved out of its middle.</summary>
     public Signal MoveStarted { get; } = new();
 
-    /// <summary>The stick is at rest again, or was let go: told how far from its middle it stood last.</summary>
+    /// <summary>Raised when the stick is back in its middle or released, with its last distance from the middle.</summary>
     public Signal<Vector2> MoveEnded { get; } = new();
 
     public Signal Touched { get; } = new();

@@ -76,7 +76,7 @@ public class TouchJoystick : Joystick
         private const float CLICK_TIMER = 0.2f;
         private const float TELEPORT_TIMER = 0.2f;
 
-        /// <summary>What rounding may take from the way to the edge.</summary>
+        /// <summary>Tolerance for rounding at the edge.</summary>
         private const float TOLERANCE = 0.01f;
 
         private bool m_isMoving;
@@ -89,7 +89,7 @@ public class TouchJoystick : Joystick
         /// <summary>The finger was lifted soon after it came.</summary>
         public Signal onTouchClick { get; } = new();
 
-        /// <summary>The stick was flicked to its edge and let go; told the direction, whose length is 1.</summary>
+        /// <summary>Raised when the stick was flicked to its edge and released, with the direction as a unit vector.</summary>
         public Signal<Vector2> onTeleportEvent { get; } = new();
 
         public bool isTouchPress => m_isTouch && !m_isMoving;

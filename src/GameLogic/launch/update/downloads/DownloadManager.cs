@@ -24,7 +24,7 @@ public class DownloadManager(LoadDownRecordFile records) : IUpdate
     /// <summary>How long a file that has failed waits for its next attempt, in seconds.</summary>
     internal static double pauseAfterFailure { get; set; } = 1;
 
-    /// <summary>Who gets to know how a batch goes. The questions come with an action that resumes it.</summary>
+    /// <summary>Callbacks of a batch. The questions come with an action that resumes it.</summary>
     /// <param name="Comp">No file is left to fetch.</param>
     /// <param name="Reconnect">The server cannot be reached.</param>
     /// <param name="Failed">Files do not arrive, though the server can be reached.</param>
@@ -52,7 +52,7 @@ public class DownloadManager(LoadDownRecordFile records) : IUpdate
         UpdateManager.Ins.Add(this);
     }
 
-    /// <summary>Drops the batch. Nobody hears of it any more.</summary>
+    /// <summary>Cancels the batch without any further callback.</summary>
     public void Stop()
     {
         m_pool?.Remove();

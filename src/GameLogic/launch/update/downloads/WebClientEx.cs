@@ -3,13 +3,13 @@ using WebExceptionStatus = System.Net.WebExceptionStatus;
 
 namespace Velmora.BasicLib.Download;
 
-/// <summary>One transfer of a file from a server to the disk. It runs by itself; whoever began it looks how far it is.</summary>
+/// <summary>Downloads one file to the disk in the background. The caller polls its progress.</summary>
 public sealed class WebClientEx
 {
     /// <summary>How many bytes must come in each <see cref="longestStall"/>.</summary>
     private const int SLOWEST = 1024;
 
-    /// <summary>How large a file may be whose size nobody has told.</summary>
+    /// <summary>The largest allowed file when its size is unknown.</summary>
     private const long LARGEST_UNKNOWN = 1 << 24;
 
     private readonly DownloadBaseData m_source;

@@ -17,7 +17,7 @@ public class ContrastHotfix(DownNodeManager nodeManager) : LauncherNodeBase(node
         {
             List<VersionBaseData> chosen = m_nodeManager.Get<ReadWriteHotfix>().m_versionDataList;
             PublisherKey key = PublisherKey.Load();
-            // To read all that is here already takes longer than a frame has time.
+            // On another thread: reading all present files takes longer than a frame.
             versions = await Background.Run(() => chosen.ConvertAll(version => Read(version, key)));
             missing = await Background.Run(() => versions.Select(MissingOf).Where(static files => files.Count > 0).ToList());
         }

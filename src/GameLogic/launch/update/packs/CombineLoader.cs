@@ -52,7 +52,7 @@ public class CombineLoader(List<List<CombineAsset>> versions) : EventDispatcher
 
     private void Install()
     {
-        // The game needs a core for its frames. Versions wait for each other, since they replace the same bundles.
+        // Leaves one core to the game's frames. Versions are installed in turn, since they replace the same bundles.
         ParallelOptions options = new() { MaxDegreeOfParallelism = Math.Max(Environment.ProcessorCount - 1, 1) };
         versions.ForEach(items => Parallel.ForEach(items, options, InstallPack));
         if (!m_isFailed)

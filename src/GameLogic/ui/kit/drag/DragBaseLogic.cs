@@ -4,7 +4,7 @@ namespace GameLogic.UI.Kit;
 
 /// <summary>
 /// Decides what happens when an element is dragged: whether it may be, what follows the finger, and what a drop means.
-/// Belongs to whoever owns the element, who hears of it through the logic's events.
+/// Created by the owner of the element, who listens to the logic's events.
 /// </summary>
 public abstract class DragBaseLogic : EventDispatcher
 {

@@ -1,6 +1,6 @@
 namespace GameLogic.UI.Kit;
 
-/// <summary>Tells the logic of what is dragged that it comes over this element, leaves it or is dropped on it.</summary>
+/// <summary>Calls the logic of a dragged element when that enters this one, leaves it or is dropped on it.</summary>
 public class DropHandler : Component, IDropHandler, IHoverHandler, IEventDispatcher
 {
     private readonly EventDispatcher m_EventDispatcher = new();

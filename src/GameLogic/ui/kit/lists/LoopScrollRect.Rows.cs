@@ -5,7 +5,7 @@ namespace GameLogic.UI.Kit;
 // The rows of the list: a window that moves over its items.
 public abstract partial class LoopScrollRect
 {
-    /// <summary>Where rows come from; without a word about it, from the pool on the same element.</summary>
+    /// <summary>The pool of rows; by default the one on the same element.</summary>
     public ScrollRectPool? PrefabPool { get; set; }
 
     /// <summary>The first item that has a row.</summary>
@@ -16,7 +16,7 @@ public abstract partial class LoopScrollRect
     [NotCopied]
     public int itemTypeEnd { get; private set; }
 
-    /// <summary>For whoever fetches items page by page: told how far the rows reach each time that this is a multiple of <see cref="mFreshItemAmouts"/>.</summary>
+    /// <summary>For loading items page by page: raised with the end of the rows whenever that is a multiple of <see cref="mFreshItemAmouts"/>.</summary>
     public Action<int>? mNewEndItem { get; set; }
 
     /// <inheritdoc cref="mNewEndItem"/>

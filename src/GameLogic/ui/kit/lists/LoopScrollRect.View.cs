@@ -6,7 +6,7 @@ namespace GameLogic.UI.Kit;
 // whichever way the list lies.
 public abstract partial class LoopScrollRect
 {
-    /// <summary>Rows without a size would come for ever.</summary>
+    /// <summary>Rows of size 0 would be added without end.</summary>
     private const int MOST_LINES_AT_ONCE = 100;
 
     private readonly int m_axis;

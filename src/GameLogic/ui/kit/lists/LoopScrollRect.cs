@@ -9,7 +9,7 @@ namespace GameLogic.UI.Kit;
 /// </summary>
 public abstract partial class LoopScrollRect : ScrollView, IEventDispatcher
 {
-    /// <summary>Told of the wheel and of drags, each with the pointer's event.</summary>
+    /// <summary>Raised for the wheel and for drags, with the pointer's event.</summary>
     public static readonly int ON_SCROLL_EVENTID = StringHash.Of("ON_SCROLL_EVENTID");
 
     /// <inheritdoc cref="ON_SCROLL_EVENTID"/>
@@ -38,7 +38,7 @@ public abstract partial class LoopScrollRect : ScrollView, IEventDispatcher
     /// <summary>Raised when the player lets the list go.</summary>
     public Signal OnEndDragEvent { get; } = new();
 
-    /// <summary>A note of the scripts; the list itself does not read it.</summary>
+    /// <summary>Free for scripts; the list itself does not read it.</summary>
     public bool isAutoEnd { get; set; }
 
     public ArrayList? ObjectData => objectsToFill;

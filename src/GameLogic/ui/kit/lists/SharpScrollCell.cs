@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace GameLogic.UI.Kit;
 
 /// <summary>
-/// Shows one item of a list after the other on the row that it sits on. What it has to say it tells through the list,
+/// Shows one item of a list after the other on the row that it sits on. It raises its events through the list,
 /// where the screen listens.
 /// </summary>
 public class SharpScrollCell : Component

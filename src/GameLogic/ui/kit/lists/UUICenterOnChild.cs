@@ -14,7 +14,7 @@ public class UUICenterOnChild : ScrollView
 
     public UUICenterOnChild() => Limit = ScrollLimit.None;
 
-    /// <summary>Told the element that comes to the middle.</summary>
+    /// <summary>Raised with the element that comes to the middle.</summary>
     public Signal<Transform> onCenter { get; } = new();
 
     /// <summary>The element in the middle, or on its way there; null before the first.</summary>
