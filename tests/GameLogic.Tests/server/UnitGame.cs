@@ -7,8 +7,15 @@ namespace Velmora.GameLogic.Tests;
 /// <summary>Units that fight without a level around them, and what they tell. Hits always do the same here.</summary>
 internal sealed class UnitGame : IDisposable
 {
-    public UnitGame(params BuffRow[] buffs)
+    public UnitGame(params BuffRow[] buffs) : this(realTime: false, buffs)
     {
+    }
+
+    public UnitGame(bool realTime, params BuffRow[] buffs)
+    {
+        Host = new HeadlessHost(realTime);
+        // A new host empties what is static, the listeners of the log too.
+        Log = new LogLines();
         ResourceDefine.InitAllPath();
         BuffRow.Give(buffs);
         API.Serializer.Load();
@@ -19,9 +26,9 @@ internal sealed class UnitGame : IDisposable
         Log.Take();
     }
 
-    public HeadlessHost Host { get; } = new();
+    public HeadlessHost Host { get; }
 
-    public LogLines Log { get; } = new();
+    public LogLines Log { get; }
 
     /// <summary>What the units that are listened to have told since this was emptied: event, cells without the unit's id.</summary>
     public List<string> Told { get; } = [];

@@ -48,6 +48,19 @@ public sealed class UnitManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_gate_is_told_empty_when_its_last_monster_has_gone()
+    {
+        ServerMonsterProp[] monsters = [Monster(3), Monster(3), Monster(4)];
+        string[] ids = [.. monsters.Select(monster => monster.uniqueId)];
+        monsters[0].ReduceHp(AtkType.None, 1000, Hero.uniqueId);
+        Assert.Equal("23 17", Answers());
+        monsters[1].ReduceHp(AtkType.None, 1000, Hero.uniqueId);
+        Assert.Equal("23 17 19", Answers());
+        Assert.Null(Units.Get(ids[0]));
+        Assert.Same(monsters[2], Units.Get(ids[2]));
+    }
+
+    [Fact]
     public void The_dead_hero_is_heard_of_no_more_until_he_is_back()
     {
         Assert.Equal(("77", 300, 300), (Hero.uniqueId, Hero.hpValue, Hero.maxHpValue));

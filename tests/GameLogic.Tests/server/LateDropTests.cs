@@ -1,0 +1,59 @@
+using GameLogic.Client.Messages;
+using GameLogic.Server;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+public sealed class LateDropTests : IDisposable
+{
+    private readonly UnitGame _game = new(realTime: true);
+    private readonly GameServer _server;
+
+    public LateDropTests()
+    {
+        _server = new GameServer(_game.Host);
+        API.Session.Load();
+        API.Session.Connect();
+        _server.Accept();
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _game.Dispose();
+    }
+
+    // What a kill leaves comes when the game server has thought about it. 68 brings it, 19 says that the gate is empty.
+    [Theory]
+    [InlineData(false, false, "68 19")]
+    [InlineData(true, false, "68")]
+    [InlineData(false, true, "68")]
+    public void Drops_belong_to_the_level_of_the_kill(bool isNewLevel, bool isHeroDead, string expected)
+    {
+        ServerUnitManager units = ServerUnitManager.Ins;
+        units.CreatePlayer(new G2C_GetUserInfo { UniqueId = 77, Level = 1 });
+        ServerMonsterProp killed = units.CreateMonster("Beetle_1", 3, 1001, default)!;
+        killed.ReduceHp(AtkType.None, 1000, "77");
+        C2G_KillMonster kill = _server.Read<C2G_KillMonster>();
+        Assert.Equal(("Beetle_1", 1001), (kill.MonsterId, kill.GateLevel));
+        Assert.Same(killed, units.Get(killed.uniqueId));
+
+        string next = "";
+        if (isNewLevel)
+        {
+            units.BeginLevelNumber();
+            units.Clear();
+            next = units.CreateMonster("Beetle_1", 3, 1002, default)!.uniqueId;
+        }
+        units.playerProp!.dead = isHeroDead;
+        List<string> answers = [];
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_DROP_ITEMS, _ => answers.Add("68"));
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_MONSTER_CLEAN_FINISHED, _ => answers.Add("19"));
+        _server.Answer(kill, new G2C_KillMonster());
+        Assert.True(_game.Host.RunUntil(() => answers.Count > 0));
+        _game.Host.Step();
+        Assert.Equal(expected, string.Join(' ', answers));
+        Assert.Equal(isNewLevel, units.Get(next) is not null);
+        Assert.Equal(next, killed.uniqueId);
+    }
+}
