@@ -251,6 +251,39 @@ public class ListTests
         Assert.Equal(1_001, filled.itemTypeEnd);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(10, false)]
+    [InlineData(10, true)]
+    [InlineData(27, false)]
+    public void A_grid_that_gets_shorter_hides_none_of_its_items(int left, bool toEnd)
+    {
+        using Stage stage = new("""
+            <SharpLoopVerticalRect name="list" rect="800x800" content="Content">
+              <ScrollRectPool poolName="row" poolObjectPrefab="Row"/>
+              <GridLayout name="Content" rect="top *x0" pivot="top" cellSize="190" spacing="10" constraint="FixedColumns" constraintCount="4"/>
+              <Object name="Row" rect="190x190" active="false"/>
+            </SharpLoopVerticalRect>
+            """);
+        SharpLoopScrollRect list = Fill(stage, 40);
+        list.MoveToEnd();
+        stage.Host.Run(0.5f);
+        list.SetObjectsToFill(Enumerable.Range(0, left).ToList());
+        if (toEnd)
+        {
+            list.MoveToEnd();
+        }
+        else
+        {
+            list.RefreshCells(false);
+        }
+        stage.Host.Run(1f);
+        Assert.Equal(left - 1, InView(stage)[^1].Item);
+        list.NormalizedPosition = Vector2.Zero;
+        stage.Host.Run(1f);
+        Assert.Equal(Enumerable.Range(0, Math.Min(left, 16)).Select(static item => (item, item / 4 * 200f)), InView(stage).Select(static shown => (shown.Item, MathF.Round(shown.Top))));
+    }
+
     [Fact]
     public void A_list_can_be_filled_while_it_is_hidden()
     {

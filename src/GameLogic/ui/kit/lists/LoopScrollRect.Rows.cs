@@ -102,12 +102,12 @@ public abstract partial class LoopScrollRect
     private float NewItemAtStart()
     {
         float length = Rows.Length;
-        if (!IsEndless && itemTypeStart < contentConstraintCount)
+        if (!IsEndless && itemTypeStart == 0)
         {
             return 0f;
         }
         (Transform? kept, float place) = Hold(0);
-        for (int missing = contentConstraintCount; missing > 0; missing--)
+        for (int first = LineStart(itemTypeStart - 1); itemTypeStart > first;)
         {
             AddRow(--itemTypeStart).Transform.SetAsFirstSibling();
         }
@@ -150,10 +150,13 @@ public abstract partial class LoopScrollRect
         Settle(kept, place);
     }
 
-    /// <summary>Lets the rows show the items from this one on; rows for which there is none go.</summary>
+    /// <summary>The first item of the line in which this one stands. Items before the first line could never be reached if lines began elsewhere.</summary>
+    private int LineStart(int item) => item - (item % contentConstraintCount + contentConstraintCount) % contentConstraintCount;
+
+    /// <summary>Lets the rows show the items from this one's line on; rows for which there is none go.</summary>
     private void Rebind(int first)
     {
-        itemTypeStart = itemTypeEnd = IsEndless ? first : Math.Clamp(first, 0, totalCount);
+        itemTypeStart = itemTypeEnd = LineStart(IsEndless ? first : Math.Clamp(first, 0, totalCount));
         int row = 0;
         for (; row < RowCount && HasItemsAfter; row++)
         {

@@ -207,8 +207,7 @@ public abstract partial class LoopScrollRect
     private void Jump()
     {
         float each = EachOf(itemTypeEnd - itemTypeStart), way = Seen.Start - Rows.Start + each * itemTypeStart;
-        int first = Math.Clamp((int)(way / each), 0, totalCount - 1);
-        first -= first % contentConstraintCount;
+        int first = LineStart(Math.Clamp((int)(way / each), 0, totalCount - 1));
         Rebind(first);
         Move(Seen.Start - Rows.Start + each * first - way);
     }
