@@ -9,6 +9,7 @@ public enum Fault
     NoAnswer,
     CutOff,
     Stalled,
+    Dripping,
     WithoutLength,
     Truncated,
     Changed,
@@ -50,6 +51,13 @@ internal static class Faults
             case Fault.Stalled:
                 await response.Body.WriteAsync(half);
                 await Task.Delay(Timeout.Infinite, context.RequestAborted);
+                break;
+            case Fault.Dripping:
+                foreach (byte drop in whole)
+                {
+                    await response.Body.WriteAsync(new[] { drop }, context.RequestAborted);
+                    await Task.Delay(100, context.RequestAborted);
+                }
                 break;
             case Fault.NoAnswer:
                 await Task.Delay(Timeout.Infinite, context.RequestAborted);

@@ -29,7 +29,7 @@ public sealed class PackageUpdateTests : IDisposable
         SdkHelper.Ins.Load();
         Config.SetUpdateGuideInfo($"""<Resources><Resource ID="AbsPath" Value="{_publisher.Server.Address}/res"/></Resources>""");
         DownloadManager.pauseAfterFailure = 0.01;
-        WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = s_longest;
+        WebRequest.LongestSilence = WebRequest.LongestTransfer = WebClientEx.timeout = WebClientEx.longestStall = s_longest;
         _step = new PackageUpdate();
     }
 

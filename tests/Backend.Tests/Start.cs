@@ -42,7 +42,7 @@ internal sealed class Start : IDisposable
         Resources.Folder = packaged;
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         DownloadManager.pauseAfterFailure = 0.01;
-        WebRequest.LongestSilence = WebClientEx.timeout = WebClientEx.longestStall = s_longest;
+        WebRequest.LongestSilence = WebRequest.LongestTransfer = WebClientEx.timeout = WebClientEx.longestStall = s_longest;
         _update = new DownNodeManager();
         _update.AddEventListener(DownNodeManager.DOWNLOAD_START, question =>
         {
@@ -58,6 +58,9 @@ internal sealed class Start : IDisposable
 
     /// <summary>How long the game waits for a pack that does not come. A busy machine may take any time for all that does.</summary>
     public TimeSpan PackPatience { get; init; } = s_longest;
+
+    /// <summary>How long the game waits for a whole document, from the second one on.</summary>
+    public TimeSpan DocumentPatience { init => WebRequest.LongestTransfer = value; }
 
     /// <summary>The errors in the game's log.</summary>
     public List<string> Complaints { get; } = [];

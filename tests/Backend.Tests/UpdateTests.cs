@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Velmora.BasicLib.Download;
 using Xunit;
 
@@ -89,6 +90,21 @@ public sealed class UpdateTests : IDisposable
             Assert.Equal(Happening.Ready, start.Next());
         }
         Assert.Empty(_publisher.Fetched);
+        _publisher.Mend();
+        AssertUpdates();
+    }
+
+    [Fact]
+    public void A_document_that_never_ends_does_not_hold_the_game()
+    {
+        _publisher.Publish();
+        _publisher.Spoil("version/1.0.1-full.xml", Fault.Dripping);
+        using (Start start = new(_publisher, _home) { DocumentPatience = TimeSpan.FromSeconds(1) })
+        {
+            Stopwatch watch = Stopwatch.StartNew();
+            Assert.Equal(Happening.Ready, start.Next());
+            Assert.InRange(watch.Elapsed.TotalSeconds, 0, 20);
+        }
         _publisher.Mend();
         AssertUpdates();
     }
@@ -201,6 +217,8 @@ public sealed class UpdateTests : IDisposable
         AssertUpdates();
         Directory.CreateDirectory(Installed("cache"));
         File.WriteAllText(Installed("cache/save"), "dear");
+        // Hardly more than its pad is left.
+        File.WriteAllText(Installed("AssetBundles"), new string('x', 'e' + 5));
         using (Start start = Play())
         {
             DownNodeManager.SetClientVersion("0");

@@ -35,11 +35,13 @@ public class CheckTests
         shop.Write("scenes/Town.xml", "<Scene>\n\n<Object name=\"a\" layer=\"Sky\"/></Scene>");
         shop.Write("pieces/Image.xml", "<Object/>");
         shop.Write("pieces/Frame.xml", "<Object>\n<Unknown/></Object>");
+        shop.Write("effects/Flood.xml", "<Object><Particles name=\"sparks\" rate=\"1500\" life=\"2\" duration=\"9\"/></Object>");
         shop.Write("notes/strange.kind", "");
         shop.Write("server/Config/CustomInfo.xml", "<Resources>\n<Channel></Resources>");
         shop.Build();
         Assert.Equal(
             [
+                "content/effects/Flood.xml: The particles of 'sparks' are 3000 at once; 2000 is the most.",
                 "content/notes/strange.kind: there is no importer",
                 "content/panels/Bag.xml(2): There is no component or piece called 'Imgae'.",
                 "content/panels/Bag.xml(3): Image.sprite: there is no Sprite",

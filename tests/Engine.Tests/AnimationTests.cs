@@ -214,4 +214,32 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(Resources.Load<Model>("models/Half"));
         Assert.StartsWith("models/Half.model: it cannot be read", Assert.Single(_log.Take()));
     }
+
+    public static TheoryData<Model> Damages
+    {
+        get
+        {
+            Mesh mesh = new([default, default], [0, 1]);
+            ModelJoint root = new("root", -1, default);
+            return
+            [
+                new Model(mesh) { Joints = [root, new ModelJoint("hand", 2, default)] },
+                new Model(mesh) { Joints = [new ModelJoint("root", 0, default)] },
+                new Model(mesh) { Joints = [new ModelJoint("root", -2, default)] },
+                new Model(mesh) { Joints = [root], Attachments = [new Attachment("Hand", 1, default)] },
+                new Model(mesh) { Joints = [root], Clips = [new Clip("walk", true, 1, [])] },
+                new Model(new Mesh([default], [0, 1])),
+            ];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void A_model_whose_parts_name_missing_ones_is_no_model(Model model)
+    {
+        using PackagedFiles files = new();
+        files.Add("models/Odd.model", ModelFile.Write(model));
+        Assert.Null(Resources.Load<Model>("models/Odd"));
+        Assert.Equal("models/Odd.model: it cannot be read: it is damaged.", Assert.Single(_log.Take()));
+    }
 }

@@ -174,6 +174,21 @@ public class PictureTests
         }
     }
 
+    [Theory]
+    [InlineData(int.MaxValue, 0f, 1f)]
+    [InlineData(0, float.PositiveInfinity, 1f)]
+    [InlineData(0, 1e9f, 1f)]
+    [InlineData(100, 5000f, 1e9f)]
+    public void No_object_has_more_particles_than_the_game_can_bear(int burst, float rate, float life)
+    {
+        using HeadlessHost host = new();
+        Particles flood = new SceneObject("flood").AddComponent<Particles>();
+        (flood.Burst, flood.Rate, flood.Life, flood.Loops) = (burst, rate, new Vector2(life), true);
+        host.Run(1f);
+        Assert.Equal(Particles.MostPieces, flood.Count);
+        Assert.False(flood.WantedPieces <= Particles.MostPieces);
+    }
+
     [Fact]
     public void Particles_can_be_stopped_cleared_and_played_again()
     {

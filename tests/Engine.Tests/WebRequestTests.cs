@@ -44,6 +44,22 @@ public class WebRequestTests
     }
 
     [Fact]
+    public void A_document_without_end_is_not_awaited()
+    {
+        using HeadlessHost host = new();
+        using Server server = new("HTTP/1.1 200 OK\r\n\r\n" + new string('x', WebRequest.LargestAnswer + 1), staysConnected: true);
+        using WebRequest large = WebRequest.Get(server.Address);
+        host.Step();
+        Assert.Equal((true, "", $"The answer is larger than {WebRequest.LargestAnswer} bytes."), (large.IsNetworkError, large.Text, large.Error));
+
+        WebRequest.LongestTransfer = TimeSpan.FromSeconds(0.5);
+        using Server slow = new("HTTP/1.1 200 OK\r\n\r\n", drips: true);
+        using WebRequest late = WebRequest.Get(slow.Address);
+        host.Step();
+        Assert.Equal((true, "The answer was not there after 0.5 s."), (late.IsNetworkError, late.Error));
+    }
+
+    [Fact]
     public void Json_is_posted_as_it_is()
     {
         using HeadlessHost host = new();
@@ -90,7 +106,8 @@ public class WebRequestTests
         private readonly ManualResetEventSlim _over = new();
         private readonly Task _work;
 
-        public Server(string answer, bool staysConnected = false)
+        /// <param name="drips">Whether one byte after the other follows, for some seconds.</param>
+        public Server(string answer, bool staysConnected = false, bool drips = false)
         {
             _listener.Start();
             _work = Task.Run(() =>
@@ -103,6 +120,10 @@ public class WebRequestTests
                 }
                 while (client.Available > 0 || (Heard.StartsWith("POST", StringComparison.Ordinal) && !Heard.EndsWith('}')));
                 client.Send(Encoding.UTF8.GetBytes(answer));
+                for (int i = 0; drips && i < 100 && !_over.Wait(50); i++)
+                {
+                    client.Send("x"u8);
+                }
                 if (staysConnected)
                 {
                     _over.Wait();

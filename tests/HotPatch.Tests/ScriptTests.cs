@@ -12,6 +12,8 @@ public class ScriptTests
         Angry = 5,
     }
 
+    public delegate void Ask();
+
     public interface IPanel
     {
         bool Open(string title, ref int count, out string text);
@@ -33,6 +35,7 @@ public class ScriptTests
         public string Name { get; set; }
         public Mood Mood { get; set; }
         public Func<int, int>? Armour { get; set; }
+        public Ask? Asked { get; set; }
         public Dictionary<string, int> Bag { get; } = new() { ["gold"] = 7 };
 
         public int Hit(int damage)
@@ -92,6 +95,9 @@ public class ScriptTests
     [InlineData("return os or io or package or dofile or loadfile or luanet or import or debug.getregistry")]
     [InlineData("return (load(string.dump(function() end)))")]
     [InlineData("return (pcall(function() return CS.System.IO.File end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.HotPatch.Tests.ScriptTests.Ask.CreateDelegate end))")]
+    [InlineData("local u = CS.Velmora.HotPatch.Tests.ScriptTests.Unit('x'); u.Asked = function() end; return (pcall(function() return u.Asked.Method end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.HotPatch.Tests.ScriptTests.Unit('x').MemberwiseClone end))")]
     [InlineData("return (pcall(function() return CS.System.Diagnostics.Process end))")]
     [InlineData("return (pcall(function() return CS.System.Activator end))")]
     [InlineData("return (pcall(function() return Unit:GetType().Assembly end))")]

@@ -54,16 +54,20 @@ internal static class ModelFile
     {
         using BinaryReader reader = new(new MemoryStream(file.Bytes));
         Mesh mesh = new(Read<MeshVertex>(), Read<ushort>());
-        ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), reader.ReadInt32(), Read<Vector3>()[0]));
+        Check(mesh.Indices.All(index => index < mesh.Vertices.Length));
+        int above = 0;
+        ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), Joint(above++), Read<Vector3>()[0]));
         return new Model(mesh)
         {
             Joints = joints,
             Clips = Each(() =>
             {
                 (string name, bool loops, float pace) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadSingle());
-                return new Clip(name, loops, joints.Length, Read<JointPose>()) { Pace = pace };
+                JointPose[] poses = Read<JointPose>();
+                Check(poses.Length > 0 && poses.Length % joints.Length == 0);
+                return new Clip(name, loops, joints.Length, poses) { Pace = pace };
             }),
-            Attachments = Each(() => new Attachment(reader.ReadString(), reader.ReadInt32(), Read<Vector3>()[0])),
+            Attachments = Each(() => new Attachment(reader.ReadString(), Joint(joints.Length), Read<Vector3>()[0])),
             Cubes = Each(() => new CubeGroup(Read<Vector2>(), Read<Vector3>())),
         };
 
@@ -84,11 +88,29 @@ internal static class ModelFile
             return items;
         }
 
+        // The number of one of the first joints, or -1.
+        int Joint(int count)
+        {
+            int joint = reader.ReadInt32();
+            Check(joint >= -1 && joint < count);
+            return joint;
+        }
+
         // A damaged file must not ask for more memory than it could fill.
         int Count()
         {
             int count = reader.ReadInt32();
-            return count >= 0 && count <= file.Bytes.Length ? count : throw new InvalidDataException("it is damaged.");
+            Check(count >= 0 && count <= file.Bytes.Length);
+            return count;
+        }
+
+        // Whoever draws and bends models trusts them.
+        static void Check(bool isRight)
+        {
+            if (!isRight)
+            {
+                throw new InvalidDataException("it is damaged.");
+            }
         }
     }
 }

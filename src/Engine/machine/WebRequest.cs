@@ -10,6 +10,9 @@ namespace Velmora.Engine;
 /// </summary>
 public sealed class WebRequest : AsyncOperation, IDisposable
 {
+    /// <summary>How many bytes an answer may have. What is larger is no document, and belongs on the disk.</summary>
+    public const int LargestAnswer = 1 << 24;
+
     private const string FilePrefix = "file://";
 
     private readonly CancellationTokenSource _stop = new();
@@ -21,8 +24,11 @@ public sealed class WebRequest : AsyncOperation, IDisposable
     /// <summary>The client behind all requests, for transfers that need more than this class offers. It has no timeout of its own.</summary>
     public static HttpClient Client { get; } = new(new SocketsHttpHandler { Proxy = new OutwardProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>How long a server may say nothing before the request fails. A whole transfer may take any time.</summary>
+    /// <summary>How long a server may say nothing before the request fails.</summary>
     internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>How long a whole document may take.</summary>
+    public static TimeSpan LongestTransfer { get; internal set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>The server's answer as a number, such as 200 or 404; 0 when there was none.</summary>
     public int Status { get; private set; }
@@ -90,7 +96,8 @@ public sealed class WebRequest : AsyncOperation, IDisposable
 
     private async Task<Answer> Ask(HttpRequestMessage message)
     {
-        using CancellationTokenSource patience = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
+        using CancellationTokenSource end = new(LongestTransfer);
+        using CancellationTokenSource patience = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token, end.Token);
         try
         {
             patience.CancelAfter(LongestSilence);
@@ -103,6 +110,10 @@ public sealed class WebRequest : AsyncOperation, IDisposable
             {
                 patience.CancelAfter(LongestSilence);
                 body.Write(part, 0, size);
+                if (body.Length > LargestAnswer)
+                {
+                    throw new InvalidDataException($"The answer is larger than {LargestAnswer} bytes.");
+                }
                 Progress = expected > 0 ? Math.Min((float)body.Length / expected, 1f) : 0f;
             }
             int status = (int)response.StatusCode;
@@ -110,7 +121,9 @@ public sealed class WebRequest : AsyncOperation, IDisposable
         }
         catch (OperationCanceledException)
         {
-            return new Answer(0, [], _stop.IsCancellationRequested ? "The request was stopped." : $"The server said nothing for {LongestSilence.TotalSeconds} s.");
+            return new Answer(0, [], _stop.IsCancellationRequested ? "The request was stopped."
+                : end.IsCancellationRequested ? $"The answer was not there after {LongestTransfer.TotalSeconds} s."
+                : $"The server said nothing for {LongestSilence.TotalSeconds} s.");
         }
     }
 

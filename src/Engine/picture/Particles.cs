@@ -28,6 +28,9 @@ public enum Facing
 /// </summary>
 public sealed class Particles : Renderer
 {
+    /// <summary>How many pieces one object has at once. What would be more does not come.</summary>
+    public const int MostPieces = 2000;
+
     // In radians. Turned by this angle each, successive pieces spread evenly around the axis.
     private const float GoldenAngle = 2.39996f;
 
@@ -127,6 +130,9 @@ public sealed class Particles : Renderer
     /// <summary>How many pieces are alive.</summary>
     public int Count => _pieces.Count;
 
+    /// <summary>How many pieces the settings ask for at once.</summary>
+    public float WantedPieces => Burst + (Loops ? (Rate + Burst / Duration) * Life.Y : Rate * MathF.Min(Life.Y, Duration));
+
     public void Play() => IsPlaying = true;
 
     /// <summary>Stops emitting. Living pieces fly on.</summary>
@@ -180,12 +186,12 @@ public sealed class Particles : Renderer
         if (!_hasBurst)
         {
             _hasBurst = true;
-            for (int i = 0; i < Burst; i++)
+            for (int i = Math.Min(Burst, MostPieces); i > 0; i--)
             {
                 EmitOne();
             }
         }
-        for (_unborn += Rate * Engine.Time.Delta; _unborn >= 1f; _unborn--)
+        for (_unborn = MathF.Min(_unborn + Rate * Engine.Time.Delta, MostPieces); _unborn >= 1f; _unborn--)
         {
             EmitOne();
         }
@@ -198,6 +204,10 @@ public sealed class Particles : Renderer
 
     private void EmitOne()
     {
+        if (_pieces.Count >= MostPieces)
+        {
+            return;
+        }
         _turn = (_turn + GoldenAngle) % MathF.Tau;
         (float sin, float cos) = MathF.SinCos(_turn);
         Vector3 aside = new(cos, sin, 0f);

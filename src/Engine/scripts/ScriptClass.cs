@@ -5,7 +5,8 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// A class as scripts see it: its members by name, either those of its objects or its static ones. Of the game's own
-/// classes everything is open; of the runtime's only numbers, texts, times and collections.
+/// classes everything is open; of the runtime's only numbers, texts, times and collections. What a game class inherits
+/// from a closed one stays closed.
 /// </summary>
 internal sealed class ScriptClass
 {
@@ -35,7 +36,7 @@ internal sealed class ScriptClass
             throw new MemberAccessException($"{type.FullName} is closed to scripts");
         }
         _type = type;
-        _flags = BindingFlags.DeclaredOnly | BindingFlags.Public | (isStatic ? BindingFlags.Static : BindingFlags.Instance) | (IsGame(type.Assembly) ? BindingFlags.NonPublic : 0);
+        _flags = BindingFlags.DeclaredOnly | BindingFlags.Public | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
     }
 
     /// <summary>What a script can reach through a value: the static members of a class, or the members of an object.</summary>
@@ -102,7 +103,7 @@ internal sealed class ScriptClass
         {
             return Activator.CreateInstance(_type)!;
         }
-        ConstructorInfo[] constructors = _type.GetConstructors(_flags & ~BindingFlags.Static | BindingFlags.Instance);
+        ConstructorInfo[] constructors = _type.GetConstructors(FlagsFor(_type) & ~BindingFlags.Static | BindingFlags.Instance);
         return new ScriptMethods(_type, "new", constructors).Construct(given);
     }
 
@@ -131,7 +132,11 @@ internal sealed class ScriptClass
         {
             levels.Add(type);
         }
-        IEnumerable<MemberInfo> members = levels.SelectMany(level => level.GetMember(name, _flags));
-        return _type.IsInterface ? members : members.Concat(_type.GetInterfaces().SelectMany(brought => brought.GetMember(name, _flags)).Where(static member => member is MethodInfo { IsAbstract: false }));
+        IEnumerable<MemberInfo> members = Open(levels);
+        return _type.IsInterface ? members : members.Concat(Open(_type.GetInterfaces()).Where(static member => member is MethodInfo { IsAbstract: false }));
+
+        IEnumerable<MemberInfo> Open(IEnumerable<Type> types) => types.Where(IsOpen).SelectMany(type => type.GetMember(name, FlagsFor(type)));
     }
+
+    private BindingFlags FlagsFor(Type type) => IsGame(type.Assembly) ? _flags | BindingFlags.NonPublic : _flags;
 }

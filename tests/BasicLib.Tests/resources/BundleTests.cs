@@ -33,6 +33,9 @@ public class BundleTests
         { "ResourceInfoList.bytes", EncryptUtil.AesStr("<Assets Version=\"8\"/>", "another key", "another key") },
         { "ResourceInfoList.bytes", EncryptUtil.AesStr($"<Assets>{Line("Assets/Resources/NoEnding", "a")}</Assets>", "0123456789a", "a9876543210") },
         { "AssetBundles", "nonsense" },
+        // Its pad, and a little more.
+        { "AssetBundles", new string('x', 'e' + 1) },
+        { "AssetBundles", new string('x', 'e' + 17) },
     };
 
     [Theory]

@@ -16,7 +16,8 @@ internal sealed class FilePart(string path, long offset) : Stream
     public override long Position
     {
         get => _file.Position - offset;
-        set => _file.Position = value + offset;
+        // What lies before the offset does not exist, and readers of damaged files ask for it.
+        set => _file.Position = value >= 0 ? value + offset : throw new IOException("There is nothing before the beginning.");
     }
 
     public override int Read(byte[] buffer, int start, int count) => _file.Read(buffer, start, count);

@@ -54,7 +54,6 @@ public class DownNodeManager : EventDispatcher
         LogUtils.Log("====首次安装==OnFirstInstall=", isFirst.ToString());
         if (isFirst)
         {
-            BundleHelper.ClearLocalCacheAB();
             DownLoadConfig.DelectDir();
             SetClientVersion(installVersion);
         }

@@ -9,9 +9,6 @@ public sealed class WebClientEx
     /// <summary>How many bytes must come in each <see cref="longestStall"/>.</summary>
     private const int SLOWEST = 1024;
 
-    /// <summary>The largest allowed file when its size is unknown.</summary>
-    private const long LARGEST_UNKNOWN = 1 << 24;
-
     private readonly DownloadBaseData m_source;
     private readonly CancellationTokenSource m_patience = new();
     private readonly System.Threading.Tasks.Task m_transfer;
@@ -60,7 +57,7 @@ public sealed class WebClientEx
         using HttpResponseMessage response = await Engine.WebRequest.Client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, m_patience.Token);
         response.EnsureSuccessStatusCode();
         long? length = response.Content.Headers.ContentLength;
-        if (length is null || (m_source.bytes > 0 ? length != m_source.bytes : length > LARGEST_UNKNOWN))
+        if (length is null || (m_source.bytes > 0 ? length != m_source.bytes : length > Engine.WebRequest.LargestAnswer))
         {
             error = $"the server announces {length?.ToString() ?? "no number of"} bytes";
             return WebExceptionStatus.PipelineFailure;
@@ -75,11 +72,17 @@ public sealed class WebClientEx
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using FileStream file = new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
-        using Stream body = await response.Content.ReadAsStreamAsync(m_patience.Token);
+        using CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(m_patience.Token);
+        if (m_source.bytes == 0)
+        {
+            // Only documents come without a size.
+            end.CancelAfter(Engine.WebRequest.LongestTransfer);
+        }
+        using Stream body = await response.Content.ReadAsStreamAsync(end.Token);
         byte[] part = new byte[1 << 17];
         int newest = 0;
         m_patience.CancelAfter(longestStall);
-        for (int size; (size = await body.ReadAsync(part, m_patience.Token)) > 0;)
+        for (int size; (size = await body.ReadAsync(part, end.Token)) > 0;)
         {
             file.Write(part, 0, size);
             Interlocked.Add(ref m_received, size);
