@@ -83,6 +83,7 @@ public class DungeonTests
         Assert.Distinct(cells["room"]);
         Assert.Empty(cells["stairs"].Intersect(cells["room"].Concat(cells["hall"])));
         Assert.Empty(cells["hall"].Intersect(cells["room"]));
+        Assert.All(RoomsOfHallways(Solids(rooms, size, largest)), joined => Assert.True(joined > 1, "A hallway leads nowhere."));
     }
 
     [Theory]
@@ -160,6 +161,27 @@ public class DungeonTests
         static Vector3Int Cell(string text) => (Vector3Int)ValueText.Parse(text, typeof(Vector3Int));
 
         static Material Look(string name) => new("surface") { Name = name };
+    }
+
+    /// <summary>For each hallway with its stairs, how many rooms it joins. Whoever leaves a room stays on his floor.</summary>
+    private static IEnumerable<int> RoomsOfHallways(List<(string Kind, Vector3 Place, Vector3 Size)> solids)
+    {
+        Dictionary<Vector3Int, int> rooms = solids.Where(solid => solid.Kind == "room").SelectMany((room, i) => Cells([room]).Select(cell => (cell.Cell, i))).ToDictionary();
+        HashSet<Vector3Int> open = [.. Cells(solids.Where(solid => solid.Kind != "room")).Select(cell => cell.Cell)];
+        while (open.Count > 0)
+        {
+            HashSet<int> joined = [];
+            Stack<Vector3Int> next = new([open.First()]);
+            while (next.TryPop(out Vector3Int cell))
+            {
+                if (open.Remove(cell))
+                {
+                    Array.ForEach<Vector3Int>([new(1, 0, 0), new(-1, 0, 0), new(0, 0, 1), new(0, 0, -1), new(0, 1, 0), new(0, -1, 0)], side => next.Push(cell + side));
+                    joined.UnionWith(((Vector3Int[])[new(1, 0, 0), new(-1, 0, 0), new(0, 0, 1), new(0, 0, -1)]).Where(side => rooms.ContainsKey(cell + side)).Select(side => rooms[cell + side]));
+                }
+            }
+            yield return joined.Count;
+        }
     }
 
     private static IEnumerable<(string Kind, Vector3Int Cell)> Cells(IEnumerable<(string Kind, Vector3 Place, Vector3 Size)> solids) =>

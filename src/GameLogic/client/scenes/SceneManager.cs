@@ -150,6 +150,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         m_LuaSceneManager.ResetGame,
         API.Task.Clear,
         API.Session.Reset,
+        BirthManager.Ins.Reset,
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),

@@ -24,11 +24,14 @@ public class GameLevelConfigInfo
     [Key, EnumDataType(typeof(FightMapType))]
     public int mapType { get; init; }
 
-    /// <summary>Legs of the walk, their length, and how large the start, the end and the rooms are.</summary>
+    /// <summary>
+    /// How many rooms there are, start and end included, how many squares lie from one to the next, and how many squares the start,
+    /// the end and the other rooms reach out from their middle.
+    /// </summary>
     [Range(1, 100)]
     public int[] mapParams { get; init; } = [];
 
-    /// <summary>The size of the map and that of a square.</summary>
+    /// <summary>The size of the map in squares, and that of a square in the world.</summary>
     [Range(1, 1000)]
     public int[] mapSize { get; init; } = [];
 

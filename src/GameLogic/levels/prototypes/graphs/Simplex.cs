@@ -8,13 +8,13 @@ public abstract class Simplex(params Vertex[] corners) : IEquatable<Simplex>
 {
     private protected Vertex[] Corners { get; } = corners;
 
-    public static bool operator ==(Simplex left, Simplex right) => left.IsWithin(right) && right.IsWithin(left);
+    public static bool operator ==(Simplex? left, Simplex? right) => Equals(left, right);
 
-    public static bool operator !=(Simplex left, Simplex right) => !(left == right);
+    public static bool operator !=(Simplex? left, Simplex? right) => !(left == right);
 
     public override bool Equals(object? obj) => Equals(obj as Simplex);
 
-    public virtual bool Equals(Simplex? other) => other is not null && other.GetType() == GetType() && this == other;
+    public virtual bool Equals(Simplex? other) => other is not null && other.GetType() == GetType() && IsWithin(other) && other.IsWithin(this);
 
     public override int GetHashCode()
     {
