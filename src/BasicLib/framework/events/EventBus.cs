@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Event;
 
-/// <summary>Who wants which event of the whole game. What a handler throws is logged, and the others are still called.</summary>
+/// <summary>The handlers of game-wide events. An exception in one is logged, and the others are still called.</summary>
 public abstract class EventBus<T> where T : struct, Enum
 {
     /// <summary>The payload is read from its first cell and is null when the event has none.</summary>
@@ -40,7 +40,7 @@ public abstract class EventBus<T> where T : struct, Enum
     /// <summary>Drops every handler of the id.</summary>
     public void Clear(T eventId) => m_dic.Remove(eventId);
 
-    /// <summary>Whether anybody wants the id.</summary>
+    /// <summary>Whether the id has a handler.</summary>
     public bool Contains(T eventId) => m_dic.ContainsKey(eventId);
 
     /// <summary>Drops every handler.</summary>

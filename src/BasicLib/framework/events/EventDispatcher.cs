@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Event;
 
-/// <summary>An object that tells its events at once.</summary>
+/// <summary>An object that raises its events at once.</summary>
 public class EventDispatcher : EventListeners, IEventDispatcher
 {
     public virtual bool DispatchEvent(int eventId, VarStore? varStore) => Deliver(eventId, varStore);

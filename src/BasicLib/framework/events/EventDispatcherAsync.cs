@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Event;
 
-/// <summary>An object that tells its events in the next frame, each id once. For the main thread only.</summary>
+/// <summary>An object that raises its events in the next frame, each id once. For the main thread only.</summary>
 public class EventDispatcherAsync : EventListeners, IEventDispatcher
 {
     /// <summary>Handlers that keep raising events of their own dispatcher must not hold up the frame for ever.</summary>
@@ -13,7 +13,7 @@ public class EventDispatcherAsync : EventListeners, IEventDispatcher
     public virtual bool DispatchEvent(int eventId, VarStore? varStore) =>
         throw new NotSupportedException("please use DispatchEventAsync instead.");
 
-    /// <summary>Tells the event in the next frame. While an event of the same id waits, this one is dropped with its payload.</summary>
+    /// <summary>Raises the event in the next frame. While an event of the same id waits, this one is dropped with its payload.</summary>
     public bool DispatchEventAsync(int eventId, VarStore? varStore)
     {
         if (!IsWaiting(eventId))
@@ -24,7 +24,7 @@ public class EventDispatcherAsync : EventListeners, IEventDispatcher
         return true;
     }
 
-    /// <summary>Tells all waiting events, and those that the handlers raise meanwhile.</summary>
+    /// <summary>Raises all waiting events, and those that the handlers add meanwhile.</summary>
     public void OnExecuteDispatcher(VarStore? varStore)
     {
         for (int told = 0; m_eventsList.Count > 0; told++)

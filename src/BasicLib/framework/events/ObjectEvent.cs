@@ -9,7 +9,7 @@ public class ObjectEvent<T> : EventBus<T>, ISingler where T : struct, Enum
     {
     }
 
-    /// <summary>Tells the event. An id whose delivery is running is refused, and its payload with it.</summary>
+    /// <summary>Raises the event. While an id is being delivered, further sends of it are dropped with their payload.</summary>
     public void Send(T eventId, VarStore? data)
     {
         if (m_currentEventId is { } current && EqualityComparer<T>.Default.Equals(current, eventId))

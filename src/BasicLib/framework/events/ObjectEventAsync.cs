@@ -19,7 +19,7 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
         }
     }
 
-    /// <summary>Sends to those who want the id now; without any the send is dropped.</summary>
+    /// <summary>Queues the event; without a handler for the id it is dropped.</summary>
     public void SendAsync(T eventId, VarStore? data)
     {
         if (Contains(eventId))
@@ -38,7 +38,7 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
                 return;
             }
             ExecuteData send = m_sendQueues.Dequeue();
-            // Whoever wanted it may have gone since.
+            // The handlers may have been removed since the send.
             if (Contains(send.eventId))
             {
                 Deliver(send.eventId, send.varStore, "ObjectEventAsync::Send ");

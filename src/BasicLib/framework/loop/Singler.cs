@@ -9,7 +9,7 @@ public class Singler<T> where T : class, ISingler, new()
 
     public static T Ins => s_ready ? s_instance! : Create();
 
-    /// <summary>Puts a new T in the place of the old one, which is told nothing.</summary>
+    /// <summary>Replaces the instance by a new one. The old one is not notified.</summary>
     public static T ResetInstance()
     {
         s_instance = new T();

@@ -60,7 +60,7 @@ public class TaskManager : Singler<TaskManager>, ISingler, IUpdate
                 continue;
             }
             Execute(task);
-            // A task may have cleared the list; then it belongs to nobody any more.
+            // A task may have cleared the list; then this one must not return to the pool.
             if (i < m_taskList.Count && ReferenceEquals(m_taskList[i], task))
             {
                 m_taskList.RemoveAt(i);

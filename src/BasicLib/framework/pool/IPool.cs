@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Interface;
 
-/// <summary>What a pool tells the objects that it keeps. Each class has only the hooks in which it does something.</summary>
+/// <summary>The callbacks of pooled objects. Classes implement only those that they need.</summary>
 public interface IPool
 {
     /// <summary>The pool has made the object.</summary>

@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Pool;
 
-/// <summary>A pool that tells each object when it has made it.</summary>
+/// <summary>A pool that calls each object's hook after making it.</summary>
 public class InsPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease) : ObjectPool<T>(actionOnGet, actionOnRelease)
     where T : class, IPool, new()
 {

@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Pool;
 
-/// <summary>The one pool of a class whose objects want to know when they are handed out and taken back.</summary>
+/// <summary>The one pool of a class whose objects have hooks for being handed out and taken back.</summary>
 public static class ObjectPoolEx<T> where T : class, IPool, new()
 {
     private static readonly InsPool<T> s_objectPool = new(static element => element.Allocate(), static element => element.Recycle());

@@ -1,7 +1,7 @@
 namespace Velmora.BasicLib.Timer;
 
 /// <summary>
-/// Tells its listeners when periods of real time have passed. A frame tells one period at most; those that a late
+/// Raises an event for each period of real time that has passed. A frame raises one at most; those that a late
 /// frame missed follow one by one.
 /// </summary>
 public abstract class BaseTimer : EventDispatcher, IPool, IDestroied

@@ -17,7 +17,7 @@ public class AssetSystem : Singler<AssetSystem>, ISingler, IUpdate, IDestroy
         m_mLoadAsync.Update();
     }
 
-    /// <summary>Ends the system. Nobody who still waits for an asset hears of it.</summary>
+    /// <summary>Ends the system. Pending requests get no callback.</summary>
     public virtual void Destroy()
     {
         UpdateManager.Ins.Remove(this);

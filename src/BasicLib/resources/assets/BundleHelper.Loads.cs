@@ -127,7 +127,7 @@ public static partial class BundleHelper
         }
         if (info is not null && info.IsRelease())
         {
-            // All who asked have given up meanwhile.
+            // All requests were released meanwhile.
             BundleAssetCache.UnloadAsset(info);
         }
         return asset;

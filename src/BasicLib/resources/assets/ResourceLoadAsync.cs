@@ -48,7 +48,7 @@ public class ResourceLoadAsync
         }
         if (info.IsRelease())
         {
-            // All who asked have given up meanwhile.
+            // All requests were released meanwhile.
             BundleAssetCache.UnloadAsset(info);
             return;
         }

@@ -60,7 +60,7 @@ public class LoaderQueue : EventDispatcher
     /// <summary>The loader that has finished with this path, well or not; of several the first.</summary>
     public BaseLoader? GetCompleteLoader(string assetPath) => m_queueComplete.GetValueOrDefault(assetPath);
 
-    /// <summary>Destroys the loaders that wait and forgets the others. The running one goes on, unheard.</summary>
+    /// <summary>Destroys the loaders that wait and forgets the others. The running one goes on without events.</summary>
     public void Clear()
     {
         LeaveRunning();

@@ -53,7 +53,7 @@ public class ResLoader : BaseLoader
             ReportNoPath();
             return;
         }
-        // An asset that arrives after the loader was stopped is none of its business any more.
+        // An asset that arrives after the loader was stopped is ignored.
         int start = ++m_start;
         m_async = AssetSystem.Ins.LoadAssetAsyncProgress(assetPath, (asset, path, store) =>
         {

@@ -22,7 +22,7 @@ public class SoundSystem : SinglerMono<SoundSystem>
     /// <summary>Sets the channels up with what the player has chosen. Without a camera the interface makes no sounds.</summary>
     public void Init(bool musicActive, float musicVolume, bool soundActive, float soundVolume, Camera? uiCamera, ISoundSerializer? soundSerializer)
     {
-        // Else the music of an earlier start would play on with nobody to stop it.
+        // Stops the music of an earlier start, which nothing else could stop any more.
         Destroy();
         m_soundSerializer = soundSerializer;
         m_soundActive = soundActive;

@@ -76,7 +76,7 @@ public partial class TextManager
     {
         if (string.IsNullOrEmpty(path))
         {
-            // Nobody would ever call back.
+            // LoadAssetAsync never calls back for an empty path.
             Read(path, null, read, onRead);
             return;
         }
