@@ -88,11 +88,15 @@ public sealed class GameServer : IDisposable
     {
         Player player = new();
         World? world = null;
+        // Others may still end the player's game until he has left the world.
+        using CancellationTokenSource end = new();
+        // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
+        player.Ended += () => end.CancelAfter(s_farewell);
         Task writing = Write(connection, player);
         try
         {
             world = await _world.Task.WaitAsync(connection.ConnectionClosed);
-            await Read(connection, player, world);
+            await Read(connection, player, world, end.Token);
         }
         catch (SessionException)
         {
@@ -102,19 +106,16 @@ public sealed class GameServer : IDisposable
         {
             // He has gone, or had to.
         }
-        player.End();
         world?.Leave(player);
+        player.End();
         await writing;
     }
 
-    private static async Task Read(ConnectionContext connection, Player player, World world)
+    private static async Task Read(ConnectionContext connection, Player player, World world, CancellationToken end)
     {
-        using CancellationTokenSource end = new();
-        // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
-        player.Ended += () => end.CancelAfter(s_farewell);
         Stream stream = connection.Transport.Input.AsStream();
         PacketBuffer buffer = new();
-        while (await stream.ReadAsync(buffer.MakeRoom(), end.Token) is > 0 and int size)
+        while (await stream.ReadAsync(buffer.MakeRoom(), end) is > 0 and int size)
         {
             buffer.Add(size);
             while (buffer.TryTake(out ArraySegment<byte> packet))

@@ -10,11 +10,166 @@ public sealed class FirstDaysTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void A_hero_begins_with_nothing_but_a_letter()
+    public void A_hero_lives_his_first_days_and_all_of_it_is_kept()
     {
         Visitor hero = _town.Enter();
         Assert.Equal((0L, (1, 0, 1001), 0, 0), (hero.Gold, hero.Progress, hero.Guides, hero.Bag.Count));
-        Assert.Equal(1772352000000, hero.Ask<R2C_Ping>(new C2R_Ping()).ServerTime);
-        Assert.Single(hero.Ask<G2C_MailList>(new C2G_MailList()).Mails);
+        Assert.Equal(_town.Clock.GetUtcNow().ToUnixTimeMilliseconds(), hero.Ask<R2C_Ping>(new C2R_Ping()).ServerTime);
+        Assert.Equal("Anna", hero.Ask<G2C_ChangeUserName>(new C2G_ChangeUserName { UniqueId = hero.Hero, UserName = "Anna" }).UserName);
+
+        FindGuideItems(hero);
+        ReadLetter(hero);
+        Trade(hero);
+        PassLevels(hero);
+
+        Assert.Equal(0, hero.Error(new C2G_Chat { ChatInfo = "What a day!" }));
+        Assert.Equal("What a day!", hero.Expect<G2C_ChatBroadcast>().ChatInfo);
+        string before = Record(hero), ranking = hero.Ask<G2C_GetGateLevelRank>(new C2G_GetGateLevelRank { EndIdx = 10 }).RankInfos.ToString();
+        Assert.Equal("""[ { "RankId": 1, "Name": "Anna", "Level": 2, "GateLevel": 1002 } ]""", ranking);
+
+        _town.Restart();
+        hero = _town.Enter();
+        Assert.Equal(before, Record(hero));
+        Assert.Equal(ranking, hero.Ask<G2C_GetGateLevelRank>(new C2G_GetGateLevelRank { EndIdx = 10 }).RankInfos.ToString());
+        hero.Send(new C2G_ChatCache());
+        Assert.Equal("What a day!", Assert.Single(hero.Expect<G2C_ChatCacheMsg>().ChatCaches).ChatInfo);
+        Assert.Empty(_town.Errors);
+    }
+
+    // The first row of the table brings 10 gold and 20 experience a minute.
+    [Theory]
+    [InlineData(4, 0, 0)]
+    [InlineData(5, 5, 0)]
+    [InlineData(8 * 60, 8 * 60, 4)]
+    [InlineData(40 * 60, 12 * 60, 6)]
+    public void Time_away_is_rewarded_once_and_after_twelve_hours_no_more(int away, int rewarded, int items)
+    {
+        Visitor hero = _town.Enter();
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        _town.Clock.Pass(TimeSpan.FromHours(1));
+        hero.Ask<R2C_Ping>(new C2R_Ping());
+        hero.Leave();
+        _town.Clock.Pass(TimeSpan.FromMinutes(away));
+
+        // Whoever is cut off before the reward gets it next time.
+        hero = _town.Enter();
+        hero.Ask<R2C_Ping>(new C2R_Ping());
+        hero.Leave();
+
+        hero = _town.Enter();
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        if (rewarded > 0)
+        {
+            G2C_OfflineAwardMsg award = hero.Expect<G2C_OfflineAwardMsg>();
+            Assert.Equal((away * 60L, rewarded * 10, rewarded * 20, items), (award.OfflineTime, award.Gold, award.Exp, Visitor.Items(award.Package).Count));
+        }
+        Assert.Empty(hero.Heard);
+        Assert.Equal((rewarded * 10L, items), (hero.Gold, hero.Bag.Count));
+        hero.Refresh();
+    }
+
+    [Fact]
+    public void A_full_bag_refuses_what_does_not_fit_and_fits_into_one_packet()
+    {
+        Visitor hero = _town.Enter();
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        long drop = hero.Kill()[0].UniqueId;
+        string[] richest = [.. Enumerable.Repeat("EWM023001U", 155)];
+        Assert.Equal(155, _town.Server.Give(hero.Hero, 5000, richest).Length);
+        Assert.Empty(_town.Server.Give(hero.Hero, 0, "PTablet", "PTablet"));
+        Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 19 }));
+        Assert.Equal(0, hero.Error(new C2G_StoreBuyEquip { StoreId = 1 }));
+        Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 1 }));
+        Assert.Equal(200000133, hero.Error(new C2G_GetAllMailItem()));
+        Assert.Equal(200000133, hero.Error(new C2G_PickDropItem { UniqueId = drop }));
+        Assert.Equal((156, 4973L), (hero.Bag.Count, hero.Gold));
+
+        G2C_GetUserInfo full = hero.Refresh();
+        // Chance may make each piece as large as the largest one.
+        int largest = full.Equips.Max(static piece => piece.CalculateSize()) + 4;
+        Assert.InRange(largest * 156, 10_000, ushort.MaxValue - 200);
+
+        // Nobody earns items for which he has no room.
+        hero.Leave();
+        _town.Clock.Pass(TimeSpan.FromHours(10));
+        hero = _town.Enter();
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        Assert.Equal(6000, hero.Expect<G2C_OfflineAwardMsg>().Gold);
+        Assert.Equal(156, hero.Refresh().Equips.Count);
+    }
+
+    private static string Record(Visitor hero)
+    {
+        G2C_GetUserInfo record = hero.Refresh();
+        record.RpcId = 0;
+        return record.ToString();
+    }
+
+    private static void FindGuideItems(Visitor hero)
+    {
+        string[] items = ["EWM021001N", "SItem_FireBall", "AItem_AstCopyFlight_Shop"];
+        for (int guide = 1; guide <= items.Length; guide++)
+        {
+            // What lies on the ground is not dropped again.
+            List<ProtoPropsInfo> found = hero.Kill();
+            Assert.Equal(items[guide - 1], found[0].ItemId);
+            Assert.True(hero.Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = found[0].UniqueId }).PickSucceed);
+            Assert.Equal((2 << guide) - 1, hero.Ask<G2C_RefreshGuidance>(new C2G_RefreshGuidance { GuidanceId = guide }).GuidanceId);
+        }
+        Assert.Equal((9L, (1, 24, 1001), 3), (hero.Gold, hero.Progress, hero.Bag.Count));
+    }
+
+    private void ReadLetter(Visitor hero)
+    {
+        ProtoMail head = Assert.Single(hero.Ask<G2C_MailList>(new C2G_MailList()).Mails);
+        Assert.Equal((true, false, _town.Clock.GetUtcNow().AddDays(30).ToUnixTimeMilliseconds()), (head.HasGift, head.MarkRead, head.EndTime));
+        G2C_MailDetails letter = hero.Ask<G2C_MailDetails>(new C2G_MailDetails { MailUid = head.MailUid });
+        Assert.Equal((60L, "PCasket_Clay"), (letter.Gold, Assert.Single(letter.Package.Props).ItemId));
+        Assert.Equal(0, hero.Error(new C2G_MailAcceptItem { MailUid = head.MailUid }));
+        Assert.Equal(200000134, hero.Error(new C2G_MailAcceptItem { MailUid = head.MailUid }));
+        Assert.Equal((false, true), (hero.Ask<G2C_MailList>(new C2G_MailList()).Mails[0].HasGift, hero.Ask<G2C_MailList>(new C2G_MailList()).Mails[0].MarkRead));
+        Assert.Equal(0, hero.Error(new C2G_DeleteAllMailItem()));
+        Assert.Empty(hero.Ask<G2C_MailList>(new C2G_MailList()).Mails);
+
+        long casket = hero.Bag.Values.Single(static item => item.ItemId == "PCasket_Clay").UniqueId;
+        ProtoEquipInfo piece = Assert.Single(hero.Ask<G2C_UseProps>(new C2G_UseProps { UniqueId = casket }).Package.Equips);
+        Assert.Equal((false, true, 4), (hero.Bag.ContainsKey(casket), hero.Bag.ContainsKey(piece.UniqueId), hero.Bag.Count));
+    }
+
+    private static void Trade(Visitor hero)
+    {
+        Assert.Equal((69L, 0), (hero.Gold, hero.Error(new C2G_StoreBuyEquip { StoreId = 2 })));
+        Assert.Equal((39L, 200000132), (hero.Gold, hero.Error(new C2G_StoreBuySkill { StoreId = 1 })));
+        long helmet = hero.Bag.Values.Single(static item => item.ItemId == "EHM021001N").UniqueId;
+        G2C_FastSell sale = hero.Ask<G2C_FastSell>(new C2G_FastSell { SellItems = { new ProtoSellItem { UniqueId = helmet } } });
+        Assert.True(sale.SellSucceed && sale.Gold > 39);
+        Assert.Equal((sale.Gold, false), (hero.Gold, hero.Bag.ContainsKey(helmet)));
+    }
+
+    private static void PassLevels(Visitor hero)
+    {
+        // The experience of eight beetles, of which four are left over.
+        for (int i = 0; i < 5; i++)
+        {
+            hero.Fight();
+        }
+        Assert.Equal((2, 4, 1001), hero.Progress);
+        Assert.Equal((1001, 1), Pass(hero, 1001));
+        hero.Kill(level: 1002);
+        Assert.Equal((1001, 1), Pass(hero, 1002, isLoop: true));
+        hero.Kill(level: 1002);
+        Assert.Equal((1002, 2), Pass(hero, 1002));
+        Assert.Equal(1002, hero.Progress.GateLevel);
+        int owned = hero.Bag.Count;
+        Assert.Equal(2, Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package).Count);
+        Assert.Equal(owned + 2, hero.Bag.Count);
+        Assert.Empty(Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package));
+    }
+
+    private static (int GateLevel, int Gifts) Pass(Visitor hero, int level, bool isLoop = false)
+    {
+        G2C_PassGate pass = hero.Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = level, FightLoop = isLoop });
+        return (pass.GateLevel, pass.GiftLevel);
     }
 }

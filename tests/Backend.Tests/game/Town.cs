@@ -1,8 +1,3 @@
-using System.Net;
-using GameLogic.Client;
-using GameLogic.Client.Messages;
-using Google.Protobuf;
-using Launch;
 using Xunit;
 
 namespace Velmora.Backend.Tests;
@@ -34,7 +29,7 @@ internal sealed class Town : IDisposable
     /// <summary>Somebody who is connected and has said nothing yet.</summary>
     public Visitor Visit()
     {
-        Visitor visitor = new(this, IPEndPoint.Parse(_server.Address));
+        Visitor visitor = new(_host, _server.Address);
         _visitors.Add(visitor);
         return visitor;
     }
@@ -61,8 +56,6 @@ internal sealed class Town : IDisposable
         _visitors.Clear();
         _server.Dispose();
     }
-
-    public void Until(Func<bool> condition) => Assert.True(_host.RunUntil(condition, 20f), "The server does not do what the test waits for.");
 
     public void Dispose()
     {

@@ -9,13 +9,14 @@ namespace Velmora.Backend.Tests;
 /// <summary>A player on a connection of his own. Like the game he knows of his bag and his gold only what the server tells him unasked.</summary>
 internal sealed class Visitor
 {
-    private readonly Town _town;
+    private readonly HeadlessHost _host;
     private readonly Session _session;
 
-    public Visitor(Town town, IPEndPoint server)
+    /// <param name="host">Carries what the visitor hears. Players of one test share it.</param>
+    public Visitor(HeadlessHost host, string server)
     {
-        _town = town;
-        _session = new Session(server, new OuterMessageDispatcher(), callLimit: 10f) { errorRecivedCallback = error => Ended = error };
+        _host = host;
+        _session = new Session(IPEndPoint.Parse(server), new OuterMessageDispatcher(), callLimit: 10f) { errorRecivedCallback = error => Ended = error };
         Ears.Listen(_session, Hear);
     }
 
@@ -46,9 +47,9 @@ internal sealed class Visitor
     /// <summary>Takes the hero's record, which has to agree with what he has heard so far.</summary>
     public G2C_GetUserInfo Refresh()
     {
+        G2C_GetUserInfo info = Ask<G2C_GetUserInfo>(new C2G_GetUserInfo { AccountUID = Hero });
         (long, (int, int, int), string) known = (Gold, Progress, Things());
         bool isFirst = Progress == default;
-        G2C_GetUserInfo info = Ask<G2C_GetUserInfo>(new C2G_GetUserInfo { AccountUID = Hero });
         (Gold, Progress, Guides) = (info.Gold, (info.Level, info.Exp, info.GateLevel), info.GuidanceId);
         Bag.Clear();
         Put(new ProtoPropsPackage { Props = { info.Items }, Equips = { info.Equips }, MainSkills = { info.MainSkills }, AssistSkills = { info.AssistSkills } });
@@ -63,16 +64,19 @@ internal sealed class Visitor
     public T Ask<T>(IMessage request) where T : class, IMessage
     {
         Task<IMessage?> reply = _session.Call(request);
-        _town.Until(() => reply.IsCompleted);
+        Until(() => reply.IsCompleted);
         return Assert.IsType<T>(reply.GetAwaiter().GetResult());
     }
 
     /// <summary>The error with which the server refuses a request; 0 when it does not.</summary>
-    public int Error(IMessage request)
+    public int Error(IMessage request) => Error(request, out _);
+
+    public int Error(IMessage request, out IMessage? reply)
     {
-        Task<IMessage?> reply = _session.Call(request);
-        _town.Until(() => reply.IsCompleted);
-        return reply.Exception?.InnerException is SessionException failure ? failure.error : MessageType.Of(reply.Result!).GetError(reply.Result!);
+        Task<IMessage?> call = _session.Call(request);
+        Until(() => call.IsCompleted);
+        reply = call.IsCompletedSuccessfully ? call.Result : null;
+        return reply is null ? ((SessionException)call.Exception!.InnerException!).error : MessageType.Of(reply).GetError(reply);
     }
 
     public void Send(IMessage message) => _session.Send(message);
@@ -80,11 +84,13 @@ internal sealed class Visitor
     /// <summary>The only push of this kind, which may still be on its way.</summary>
     public T Expect<T>() where T : IMessage
     {
-        _town.Until(() => Heard.OfType<T>().Any());
+        Until(() => Heard.OfType<T>().Any());
         T push = Assert.Single(Heard.OfType<T>());
         Heard.Remove(push);
         return push;
     }
+
+    public void Until(Func<bool> condition) => Assert.True(_host.RunUntil(condition, 20f), "The server does not do what the test waits for.");
 
     public void Leave() => _session.Dispose();
 

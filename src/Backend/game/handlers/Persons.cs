@@ -77,7 +77,7 @@ internal static class Persons
     /// <summary>Heroes from one place up to another one, which is not included. Places are counted from 0 in the request, from 1 in the rows.</summary>
     public static G2C_GetGateLevelRank GetGateLevelRank(Turn turn, C2G_GetGateLevelRank request)
     {
-        int start = Math.Max(request.StartIdx, 0), count = Math.Clamp(request.EndIdx, start, start + Rules.RankCount) - start;
+        int start = Math.Max(request.StartIdx, 0), count = (int)Math.Clamp((long)request.EndIdx - start, 0, Rules.RankCount);
         return new G2C_GetGateLevelRank
         {
             RankInfos =

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 
@@ -38,29 +37,17 @@ internal sealed class Connection
     public async IAsyncEnumerable<ArraySegment<byte>> Receive()
     {
         await m_connected;
-        byte[] buffer = new byte[Packet.LENGTH_SIZE + ushort.MaxValue];
-        int filled = 0;
+        PacketBuffer buffer = new();
         int frameCost = 0;
         int periodCost = 0;
         double periodStart = Time.Real;
-        while (await m_socket.ReceiveAsync(buffer.AsMemory(filled)) is > 0 and int size)
+        while (await m_socket.ReceiveAsync(buffer.MakeRoom()) is > 0 and int size)
         {
-            filled += size;
-            int start = 0;
-            while (filled - start >= Packet.LENGTH_SIZE)
+            buffer.Add(size);
+            while (buffer.TryTake(out ArraySegment<byte> packet))
             {
-                int length = BinaryPrimitives.ReadUInt16LittleEndian(buffer.AsSpan(start));
-                if (length < Packet.HEADER_SIZE)
-                {
-                    throw new SessionException(ErrorCode.ERR_SocketError);
-                }
-                if (filled - start < Packet.LENGTH_SIZE + length)
-                {
-                    break;
-                }
-                yield return new ArraySegment<byte>(buffer, start + Packet.LENGTH_SIZE, length);
-                start += Packet.LENGTH_SIZE + length;
-
+                yield return packet;
+                int length = packet.Count;
                 frameCost += PACKET_COST + length;
                 periodCost += PACKET_COST + length;
                 if (Time.Real - periodStart > PERIOD_SECONDS)
@@ -79,8 +66,6 @@ internal sealed class Connection
                     await Task.Yield();
                 }
             }
-            buffer.AsSpan(start, filled - start).CopyTo(buffer);
-            filled -= start;
         }
     }
 
