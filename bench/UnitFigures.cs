@@ -24,7 +24,7 @@ internal sealed class UnitFigures : Figures
         ServerPlayerProp hero = units.CreatePlayer(new G2C_GetUserInfo { UniqueId = 1, Level = 30 });
         units.Listener();
         // As the client does; what nobody wants is not even sent.
-        foreach (NetEventId answer in new[] { NetEventId.SERVER_CLIENT_PROP_CHANGE, NetEventId.SERVER_CLIENT_ATTACK, NetEventId.SERVER_CLIENT_PROP_REDUCE_HP })
+        foreach (NetEventId answer in new[] { NetEventId.SERVER_CLIENT_PROP_CHANGE, NetEventId.SERVER_CLIENT_ATTACK, NetEventId.SERVER_CLIENT_PROP_REDUCE_HP, NetEventId.SERVER_CLIENT_START_CD_SKILL, NetEventId.SERVER_CLIENT_STOP_CD_SKILL, NetEventId.SERVER_CLIENT_PLAY_SKILL })
         {
             API.NetEvent.Add(answer, static _ => { });
         }
@@ -46,6 +46,12 @@ internal sealed class UnitFigures : Figures
         PrintFrame("the same, all sum anew and tell the client", () =>
         {
             monsters.ForEach(static monster => monster.dynamicProp.ResetProp());
+            host.Step(0.1f);
+        });
+        int casts = 0;
+        PrintFrame("frame in which one of them casts, so that 50 casts are under way", () =>
+        {
+            Cast(monsters[casts % Monsters], ++casts);
             host.Step(0.1f);
         });
 
@@ -75,6 +81,18 @@ internal sealed class UnitFigures : Figures
             frame();
         }
         Print("bytes allocated by such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
+    }
+
+    private static void Cast(ServerProp monster, int castId)
+    {
+        VarStore request = VarStore.CreateVarStore()
+            .AddString(monster.uniqueId)
+            .AddInt(castId)
+            .AddInt64(ServerSkillManager.Ins.GetSkillLogic(monster.uniqueId)!.skillGroup.GetNormalAttack()!.mainSkillUid)
+            .AddString("")
+            .AddBool(false);
+        ServerSkillManager.Ins.Play(request);
+        request.Destroy();
     }
 
     /// <summary>All around one place, and ready to be hit.</summary>

@@ -10,7 +10,12 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
     {
     }
 
-    public void Load() => API.NetEvent.Add(NetEventId.CLIENT_SERVER_LOGIN_GAME, OnLoginGameHandler);
+    public void Load()
+    {
+        ServerSkillManager.Ins.Load();
+        ServerBuffFactory.Ins.Init();
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_LOGIN_GAME, OnLoginGameHandler);
+    }
 
     /// <summary>Saves what belongs to the player and forgets it. The handlers stay for the next one.</summary>
     public void Reset() => SaveManager.Ins.ResetSave();

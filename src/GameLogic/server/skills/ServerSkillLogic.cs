@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace GameLogic.Server;
 
 /// <summary>One unit's skills: which it may cast, how long they rest, and its casts that are under way.</summary>
@@ -90,7 +92,7 @@ public class ServerSkillLogic : IPool
         return true;
     }
 
-    public bool RemoveSkill(long mainSkillUid, out ServerUsedSkill? usedSkill)
+    public bool RemoveSkill(long mainSkillUid, [NotNullWhen(true)] out ServerUsedSkill? usedSkill)
     {
         usedSkill = m_skillGroup.Remove(mainSkillUid);
         if (usedSkill is { active: true })

@@ -41,7 +41,7 @@ public partial class ServerSkillManager
                 .AddBool(true)
                 .AddString(unitUid)
                 .AddInt64(mainSkillUid)
-                .AddInt(usedSkill!.index));
+                .AddInt(usedSkill.index));
         }
     }
 
