@@ -119,10 +119,12 @@ public class CastTests
     public void Assist_skills_equipment_and_the_heros_numbers_work_together()
     {
         using SkillGame game = new(s_skills, new BuffRow("Haste") { Bonuses = [(Bonus.CDRedPct, 20)] });
-        ServerUsedSkill usedSkill = game.Slot("Fire", 21);
-        ((ServerMainSkillItem)ServerBagManager.Ins.GetItemInfo(21)!).AddAssist(SkillGame.OwnAssist("Wide", 31, 0.4f), 0, out _);
         ServerEquip hat = ServerItemManager.Ins.CreateEquip(new ProtoEquipInfo { UniqueId = 41, ItemId = SkillGame.Hat });
         ServerUsedSkillGroupStorage slots = (ServerUsedSkillGroupStorage)game.Skills.skillGroup;
+        slots.AddEquip(hat);
+        ServerUsedSkill usedSkill = game.Slot("Fire", 21);
+        Assert.Equal(3f, usedSkill.actualCoolTime); // Put on while all slots were empty, it changes none.
+        ((ServerMainSkillItem)ServerBagManager.Ins.GetItemInfo(21)!).AddAssist(SkillGame.OwnAssist("Wide", 31, 0.4f), 0, out _);
         UnitGame.Give(game.Hero, "Haste");
         for (int i = 0; i < 3; i++)
         {

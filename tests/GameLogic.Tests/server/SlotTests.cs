@@ -128,7 +128,13 @@ public sealed class SlotTests : IDisposable
         SkillGame.OwnAssist("Wide", 31, 1f);
         ((ServerMainSkillItem)ServerBagManager.Ins.GetItemInfo(21)!).AddAssist((ServerAssistSkillItem)ServerBagManager.Ins.GetItemInfo(31)!, 0, out _);
 
+        // As if the file of the locations were older.
+        ServerItemInfo lost = SkillGame.Own("Ice", 24);
+        ServerLocatManager.Ins.Set(lost, LocatType.Use);
+        ServerLocatManager.Ins.Set(21, LocatType.Bag);
+
         ServerSkillLogic skills = ServerSkillManager.Ins.GetPlayerSkillLogic(_game.Hero);
+        Assert.Equal((LocatType.Use, LocatType.Bag), (ServerLocatManager.Ins.Get(21), lost.locatType));
         Assert.Equal("index = 3 skillId = FiremainSkillUid = 21", skills.skillGroup.ToString());
         ServerUsedSkill fire = skills.skillGroup.GetByIndex(3)!;
         Assert.True(fire is { active: false, manual: true, userSetTime: 9f, actualCoolTime: 9f, configCoolTime: 3f });

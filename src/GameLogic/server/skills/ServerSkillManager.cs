@@ -48,7 +48,7 @@ public partial class ServerSkillManager : Singler<ServerSkillManager>, ISingler,
         }
     }
 
-    /// <summary>The player's skills; at first as he left them. The bag has to be filled before.</summary>
+    /// <summary>The player's skills; at first as he left them. Then the bag has to be filled already, and what no slot holds lies in it afterwards.</summary>
     public ServerSkillLogic GetPlayerSkillLogic(ServerProp player)
     {
         if (GetSkillLogic(player.uniqueId) is { } known)
@@ -62,6 +62,7 @@ public partial class ServerSkillManager : Singler<ServerSkillManager>, ISingler,
             group = new ServerUsedSkillGroupStorage { storagePath = path };
             group.Init(ServerUsedSkillGroupStorage.SKILL_MAX);
         }
+        ServerItemManager.Ins.Settle(group);
         return Create(player, group);
     }
 

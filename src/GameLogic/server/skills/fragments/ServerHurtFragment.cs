@@ -43,20 +43,13 @@ public class ServerHurtFragment : ServerHurtFragmentBase
             }
             return;
         }
-        Range range = RangeFactory.Ins.GetRange(info.radiusType, info, coefficient);
+        if (blow.IsAttackerGone() || (info.reference == 0 ? blow.Attacker : target) is not { } centre)
+        {
+            return;
+        }
         List<ServerProp> units = ListPool<ServerProp>.Get();
-        if (blow.IsAttackerGone())
-        {
-            // Nobody to search for.
-        }
-        else if (info.reference == 0)
-        {
-            ServerUnitManager.Ins.GetHitUnitsOnlyBeAttack(blow.Attacker, range, units);
-        }
-        else if (target is not null)
-        {
-            ServerUnitManager.Ins.GetHitUnitsOnlyBeAttack(blow.Attacker, target.position, target.right, target.forward, range, units);
-        }
+        Range range = RangeFactory.Ins.GetRange(info.radiusType, info, coefficient);
+        ServerUnitManager.Ins.GetHitUnitsOnlyBeAttack(blow.Attacker, centre.position, centre.right, centre.forward, range, units);
         foreach (ServerProp unit in units)
         {
             if (!unit.isRecycle && !blow.Hit(unit))
