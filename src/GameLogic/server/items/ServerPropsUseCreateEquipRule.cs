@@ -17,11 +17,16 @@ public class ServerPropsUseCreateEquipRule
     {
         List<ServerItemInfo> items = [];
         await ServerManager.Ins.QuestUseProps(props.uniqueId, items);
-        if (items.Count == 0)
+        if (items.Count > 0)
         {
-            return;
+            Offer(props, items[0]);
         }
-        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_USE_PROPS_CREATE_EQUIP, items[0].ToStore());
+    }
+
+    /// <summary>Shows the player what has come of the props, and waits for him to accept it.</summary>
+    internal void Offer(ServerPropsInfo props, ServerItemInfo made)
+    {
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_USE_PROPS_CREATE_EQUIP, made.ToStore());
         ServerManager.Ins.RefreshSingleBagData(BagOprater.REMOVE, props);
         s_waiting.Add(this);
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, OnReciveAcceptHandler);
