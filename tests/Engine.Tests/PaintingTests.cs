@@ -108,6 +108,29 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Fact]
+    public void Without_a_graphics_card_the_picture_is_the_same()
+    {
+        Camera camera = SceneObject.FindComponent<Camera>()!;
+        camera.Backdrop = 15f;
+        camera.SceneObject.AddComponent<PostProcessing>();
+        Sheet(new Vector3(0, 5, 20), "#FF0000").Transform.LocalScale = new Vector3(8);
+        Sheet(new Vector3(0, 0, -2), "#00FF00").Transform.LocalScale = new Vector3(2);
+        Painter quick = new(isQuick: true);
+        // The far sheet is kept from one picture to the next, until the camera turns away from it.
+        foreach (float turn in (ReadOnlySpan<float>)[0f, 0.01f, 12f, 12f])
+        {
+            camera.Transform.LocalEuler = new Vector3(0, turn, 0);
+            Texture smooth = Shoot();
+            quick.Draw(App.Picture, 90, 160);
+            Texture rough = quick.Read();
+            foreach ((int x, int y) in (ReadOnlySpan<(int, int)>)[(45, 80), (45, 105), (25, 105), (70, 105), (5, 5)])
+            {
+                Assert.Equal(At(smooth, x, y), At(rough, x, y));
+            }
+        }
+    }
+
     private Texture Shoot()
     {
         _host.Step();

@@ -96,6 +96,35 @@ public class PictureTests
     }
 
     [Fact]
+    public void The_backdrop_comes_first_and_solid_things_from_near_to_far()
+    {
+        using HeadlessHost host = new();
+        Eye(default).Backdrop = 50f;
+        Material glass = new("veil");
+        Thing(new Vector3(1, 0, 60), new Material("surface"));
+        Thing(new Vector3(2, 0, 80), glass);
+        Thing(new Vector3(3, 0, 20), new Material("surface"));
+        Thing(new Vector3(4, 0, 30), glass);
+        Thing(new Vector3(0, 0, 10), new Material("surface"));
+        host.Step();
+        Assert.Equal("1 | 2 | 0 | 3 | 4", Seen());
+        Assert.Equal(2, App.Picture.Views[0].BackdropCount);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(50, true)]
+    public void What_is_small_in_the_picture_is_drawn_with_fewer_triangles(float distance, bool isCoarse)
+    {
+        using HeadlessHost host = new();
+        Eye(default);
+        Mesh coarse = new(s_box.Vertices, s_box.Indices);
+        Thing(new Vector3(0, 0, distance), new Material("surface")).Mesh = new Mesh(s_box.Vertices, s_box.Indices) { Coarse = coarse };
+        host.Step();
+        Assert.Equal(isCoarse, App.Picture.Views[0].Meshes[0].Mesh == coarse);
+    }
+
+    [Fact]
     public void What_throws_its_shadow_into_the_picture_is_drawn()
     {
         using HeadlessHost host = new();

@@ -12,6 +12,8 @@ internal static class ModelFile
         using BinaryWriter writer = new(bytes);
         Write<MeshVertex>(model.Mesh.Vertices);
         Write<ushort>(model.Mesh.Indices);
+        Write<MeshVertex>(model.Mesh.Coarse == null ? [] : model.Mesh.Coarse.Vertices);
+        Write<ushort>(model.Mesh.Coarse == null ? [] : model.Mesh.Coarse.Indices);
         writer.Write(model.Joints.Length);
         foreach (ModelJoint joint in model.Joints)
         {
@@ -53,8 +55,11 @@ internal static class ModelFile
     public static Model Read(AssetFile file)
     {
         using BinaryReader reader = new(new MemoryStream(file.Bytes));
-        Mesh mesh = new(Read<MeshVertex>(), Read<ushort>());
-        Check(mesh.Indices.All(index => index < mesh.Vertices.Length));
+        MeshVertex[] vertices = Read<MeshVertex>();
+        ushort[] indices = Read<ushort>();
+        Mesh coarse = new(Read<MeshVertex>(), Read<ushort>());
+        Mesh mesh = new(vertices, indices) { Coarse = coarse.Indices.Length > 0 ? coarse : null };
+        Check(mesh.Indices.All(index => index < mesh.Vertices.Length) && coarse.Indices.All(index => index < coarse.Vertices.Length));
         int above = 0;
         ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), Joint(above++), Read<Vector3>()[0]));
         return new Model(mesh)

@@ -56,6 +56,9 @@ public sealed class Camera : Component
 
     public float Far { get; set; } = 300f;
 
+    /// <summary>From this distance on things belong to the backdrop. They stand still and cast no shadow, and a slow machine draws them anew only when the camera's way moves them in the picture.</summary>
+    public float Backdrop { get; set; } = float.MaxValue;
+
     /// <summary>The layers that are seen, one bit for each. Whoever sees "UI" draws the canvases.</summary>
     public int CullingMask { get; set; } = ~s_hidden;
 
@@ -137,6 +140,7 @@ public sealed class Camera : Component
         view.WorldToCamera = WorldToCamera;
         view.Projection = Projection;
         view.Background = Background;
+        view.Backdrop = Backdrop;
         view.Lighting = Lighting.Around(this);
         PostProcessing? finish = GetComponent<PostProcessing>();
         view.Finish = finish != null && finish.IsActiveAndEnabled ? new Finish(finish.Glow, finish.Vignette) : null;

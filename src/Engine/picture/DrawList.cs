@@ -72,8 +72,14 @@ public sealed class View
     /// <summary>How the finished view is treated; null leaves it as it is.</summary>
     public Finish? Finish { get; set; }
 
-    /// <summary>Solid things first, then see-through ones from far to near.</summary>
+    /// <summary>The backdrop, then all else; in both, solid things from near to far, so that little is drawn in vain, then see-through ones from far to near.</summary>
     public List<MeshDraw> Meshes { get; } = [];
+
+    /// <summary>How many of the meshes lie behind all others and so far away that they hardly move in the picture.</summary>
+    public int BackdropCount { get; set; }
+
+    /// <summary>The distance at which the backdrop begins.</summary>
+    public float Backdrop { get; set; }
 
     public List<CanvasDraw> Canvases { get; } = [];
 }
@@ -109,6 +115,7 @@ public sealed class DrawList
         View view = _views[_used++];
         view.Meshes.Clear();
         view.Canvases.Clear();
+        (view.BackdropCount, view.Backdrop) = (0, float.MaxValue);
         return view;
     }
 }

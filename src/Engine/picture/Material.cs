@@ -96,7 +96,14 @@ public sealed class Material(string shader) : EngineObject
 
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 
-    public void SetTexture(string name, Texture? texture) => _textures[name] = texture;
+    public void SetTexture(string name, Texture? texture)
+    {
+        _textures[name] = texture;
+        if (name == "_MainTex")
+        {
+            SetKeyword("TEXTURED", texture != null);
+        }
+    }
 
     public bool HasKeyword(string keyword) => _keywords.Contains(keyword);
 

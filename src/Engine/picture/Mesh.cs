@@ -57,6 +57,9 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
 
     public Bounds Bounds { get; } = Measure(vertices);
 
+    /// <summary>The same body of fewer triangles, for where it is seen small and for its shadow; null when there is none.</summary>
+    public Mesh? Coarse { get; init; }
+
     /// <summary>Whether the mesh is a sheet that is seen from both sides.</summary>
     public bool IsFlat { get; init; }
 

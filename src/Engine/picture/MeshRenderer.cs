@@ -29,7 +29,7 @@ public class MeshRenderer : Renderer
     {
         if (Mesh is { IsDestroyed: false } mesh && IsSeen(sight, mesh))
         {
-            sight.Add(this, mesh, new MeshInstance(Place, Tint) { Flash = Flash, FirstJoint = AddPose(sight) });
+            sight.Add(this, sight.Detail(mesh, _center, _radius / Reach), new MeshInstance(Place, Tint) { Flash = Flash, FirstJoint = AddPose(sight) });
         }
     }
 

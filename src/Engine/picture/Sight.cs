@@ -8,8 +8,12 @@ internal sealed class Sight
 {
     private const float FarthestShadow = 30f;
 
+    // Pixels of the picture from a body's middle to its farthest corner. Below that its cut edges are thinner than a pixel.
+    private const float SmallBody = 100f;
+
     private readonly List<MeshInstance> _instances = [];
     private readonly List<Item> _items = [];
+    private readonly List<Group> _groups = [];
     private ulong[] _keys = new ulong[256];
     private int[] _order = new int[256];
     private Frustum _frustum;
@@ -18,8 +22,20 @@ internal sealed class Sight
     private Vector3 _eye;
     private bool _isParallel;
     private int _mask;
+    private float _pixels;
+    private float _backdrop;
 
-    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool CastsShadow);
+    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool CastsShadow, bool IsBackdrop, float Distance)
+    {
+        /// <summary>Whether one call can draw both.</summary>
+        public readonly bool LooksLike(in Item other) => ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && CastsShadow == other.CastsShadow && IsBackdrop == other.IsBackdrop;
+    }
+
+    /// <summary>Items that one call draws: so many from the first one on in the order.</summary>
+    private record struct Group(ulong Key, int First, int Count) : IComparable<Group>
+    {
+        public readonly int CompareTo(Group other) => Key.CompareTo(other.Key);
+    }
 
     /// <summary>Where the joints of posed figures go.</summary>
     public List<Matrix4x4> Joints { get; private set; } = null!;
@@ -35,6 +51,8 @@ internal sealed class Sight
         Rotation = Quaternion.Conjugate(Quaternion.CreateFromRotationMatrix(view.WorldToCamera));
         _eye = Vector3.Transform(-view.WorldToCamera.Translation, Rotation);
         _isParallel = view.Projection.M44 != 0f;
+        _backdrop = view.Backdrop;
+        _pixels = view.Projection.M22 * Screen.Size.Y / 2f;
         _instances.Clear();
         _items.Clear();
     }
@@ -46,6 +64,13 @@ internal sealed class Sight
     {
         float height = Math.Clamp(center.Y + radius, 0f, FarthestShadow);
         return _frustum.Sees(center, center + _shadowDirection * height, radius);
+    }
+
+    /// <summary>The mesh in which a body of this size is to be drawn.</summary>
+    public Mesh Detail(Mesh mesh, Vector3 center, float radius)
+    {
+        float distance = _isParallel ? 1f : MathF.Max(Vector3.Distance(center, _eye), 1e-3f);
+        return mesh.Coarse != null && radius * _pixels < SmallBody * distance ? mesh.Coarse : mesh;
     }
 
     /// <summary>Moves a place toward the eye and gives the scale at which a thing there looks as large as before.</summary>
@@ -76,11 +101,11 @@ internal sealed class Sight
             Array.Resize(ref _keys, index * 2);
             Array.Resize(ref _order, index * 2);
         }
-        _keys[index] = material.IsSeeThrough
-            ? SeeThroughKey(renderer.SortingOrder, material.DrawOrder, instances[0].World.Translation)
-            : SolidKey(material, mesh);
+        float distance = MathF.Max(Vector3.Transform(instances[0].World.Translation, _worldToCamera).Z, 0f);
+        bool isBackdrop = distance >= _backdrop;
+        _keys[index] = Band(isBackdrop, material) | (material.IsSeeThrough ? SeeThroughKey(renderer.SortingOrder, distance) : SolidKey(material, mesh, distance));
         _order[index] = index;
-        _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough));
+        _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough && !isBackdrop, isBackdrop, distance));
         _instances.AddRange(instances);
     }
 
@@ -90,33 +115,50 @@ internal sealed class Sight
         Array.Sort(_keys, _order, 0, _items.Count);
         Span<MeshInstance> found = CollectionsMarshal.AsSpan(_instances);
         Span<Item> items = CollectionsMarshal.AsSpan(_items);
-        Item last = default;
-        foreach (int index in _order.AsSpan(0, items.Length))
+        FindGroups(items);
+        foreach (Group group in _groups)
         {
-            ref Item item = ref items[index];
-            if (ReferenceEquals(item.Mesh, last.Mesh) && ReferenceEquals(item.Material, last.Material) && item.CastsShadow == last.CastsShadow)
+            int first = list.Instances.Count;
+            foreach (int index in _order.AsSpan(group.First, group.Count))
             {
-                MeshDraw draw = view.Meshes[^1];
-                view.Meshes[^1] = draw with { InstanceCount = draw.InstanceCount + item.Count };
+                list.Instances.AddRange(found.Slice(items[index].First, items[index].Count));
             }
-            else
-            {
-                view.Meshes.Add(new MeshDraw(item.Mesh, item.Material, list.Instances.Count, item.Count, item.CastsShadow));
-                last = item;
-            }
-            list.Instances.AddRange(found.Slice(item.First, item.Count));
+            ref Item item = ref items[_order[group.First]];
+            view.Meshes.Add(new MeshDraw(item.Mesh, item.Material, first, list.Instances.Count - first, item.CastsShadow));
+            view.BackdropCount += item.IsBackdrop ? 1 : 0;
         }
     }
 
-    // Sorted by hash code, so that equal things are neighbours; a collision only costs one more draw call.
-    private static ulong SolidKey(Material material, Mesh mesh) =>
-        ((ulong)material.DrawOrder << 48) | ((ulong)(material.GetHashCode() & 0xFFFFFF) << 24) | (uint)(mesh.GetHashCode() & 0xFFFFFF);
-
-    // The bits of a positive float sort like the float itself; inverted, the farthest comes first.
-    private ulong SeeThroughKey(int sortingOrder, int drawOrder, Vector3 place)
+    /// <summary>Puts together what looks alike. Of solid things the nearer groups come first; see-through ones stay in order.</summary>
+    private void FindGroups(Span<Item> items)
     {
-        float distance = MathF.Max(Vector3.Transform(place, _worldToCamera).Z, 0f);
+        _groups.Clear();
+        for (int first = 0, end; first < items.Length; first = end)
+        {
+            ref Item item = ref items[_order[first]];
+            for (end = first + 1; end < items.Length && items[_order[end]].LooksLike(item);)
+            {
+                end++;
+            }
+            float distance = (item.Distance + items[_order[end - 1]].Distance) / 2f;
+            uint place = item.Material.IsSeeThrough ? (uint)first : BitConverter.SingleToUInt32Bits(distance);
+            _groups.Add(new Group(Band(item.IsBackdrop, item.Material) | place, first, end - first));
+        }
+        _groups.Sort();
+    }
+
+    /// <summary>The highest bits of all keys: the backdrop first, and in it and before it the order that materials ask for.</summary>
+    private static ulong Band(bool isBackdrop, Material material) => (isBackdrop ? 0UL : 1UL << 63) | ((ulong)Math.Min(material.DrawOrder, short.MaxValue) << 48);
+
+    // Sorted by hash code, so that equal things are neighbours; a collision only costs more draw calls. The bits of a
+    // positive float sort like the float itself.
+    private static ulong SolidKey(Material material, Mesh mesh, float distance) =>
+        ((ulong)((material.GetHashCode() * 31 ^ mesh.GetHashCode()) & 0xFFFFFF) << 24) | (BitConverter.SingleToUInt32Bits(distance) >> 8);
+
+    // Inverted, the farthest comes first.
+    private static ulong SeeThroughKey(int sortingOrder, float distance)
+    {
         int order = Math.Clamp(sortingOrder, short.MinValue, short.MaxValue) - short.MinValue;
-        return ((ulong)drawOrder << 48) | ((ulong)order << 32) | ~BitConverter.SingleToUInt32Bits(distance);
+        return ((ulong)order << 32) | ~BitConverter.SingleToUInt32Bits(distance);
     }
 }

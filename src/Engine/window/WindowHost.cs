@@ -42,7 +42,7 @@ public sealed class WindowHost : Host, IDisposable
         MeasureWindow();
         // The first picture takes a moment to make, and until then the window would be black.
         Raylib.BeginDrawing();
-        _painter.Show(0, 0, 0, 0);
+        _painter.ShowNothing();
         Raylib.EndDrawing();
     }
 
@@ -90,10 +90,14 @@ public sealed class WindowHost : Host, IDisposable
         }
         DisplaySleep.Delay();
         Raylib.BeginDrawing();
-        _painter.Draw(list, Screen.Size.X, Screen.Size.Y);
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;
-        _painter.Show((int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
+        Area shown = new(0, (int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
+        if (shown.Width < Raylib.GetRenderWidth() || shown.Height < Raylib.GetRenderHeight())
+        {
+            _painter.ShowNothing();
+        }
+        _painter.Show(list, Screen.Size.X, Screen.Size.Y, shown);
         AwaitShow();
         // Swaps the pictures, which may wait for the display, and gathers the window's events.
         Raylib.EndDrawing();
@@ -103,8 +107,13 @@ public sealed class WindowHost : Host, IDisposable
 
     public override void Prepare(Material material) => _painter.Prepare(material);
 
-    /// <summary>The picture that was shown last.</summary>
-    public Texture Shoot() => _painter.Read();
+    /// <summary>The frame that was shown last.</summary>
+    public Texture Shoot()
+    {
+        // It may have been drawn right into the window, where nobody can read it any more.
+        _painter.Draw(App.Picture, Screen.Size.X, Screen.Size.Y);
+        return _painter.Read();
+    }
 
     public void Dispose()
     {

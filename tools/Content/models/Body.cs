@@ -16,12 +16,13 @@ internal sealed class Body
     private readonly Palette _colors;
     private readonly Joint[] _joints;
     private readonly float _scale, _stride;
-    private readonly bool _hasFloor;
+    private readonly bool _hasFloor, _hasCoarse;
 
     public Body(Node node, Work work)
     {
         (_node, _skeleton) = (node, OpenSkeleton(node, work));
         (_scale, _hasFloor) = (node.Read("scale", 1f), node.Read("floor", _skeleton is not null));
+        _hasCoarse = node.Read("coarse", true);
         _colors = Palette.Open(work).With(node);
         _sculptor = new Sculptor(_rig, work);
         float usualHips = 0f;
@@ -41,7 +42,8 @@ internal sealed class Body
 
     public Model Make()
     {
-        Mesh mesh = Skin.Cover(_sculptor.Parts, NumberOf);
+        Mesh? coarse = _hasCoarse ? Skin.Cover(_sculptor.Parts, NumberOf, isCoarse: true) : null;
+        Mesh mesh = Skin.Cover(_sculptor.Parts, NumberOf, isCoarse: false);
         ModelJoint[] joints = [.. _joints.Select(joint => new ModelJoint(joint.FullName, NumberOf(joint.Parent), joint.Place))];
         Model still = new(mesh) { Joints = joints };
         Clip[] clips = MakeClips(still);
@@ -49,16 +51,27 @@ internal sealed class Body
         // Light, cubes and the points around the body belong to it as it mostly stands.
         Matrix4x4[] moves = new Matrix4x4[joints.Length];
         still.Bend(clips.Length > 0 ? clips[0].Poses.AsSpan(0, joints.Length) : [.. _joints.Select(static joint => new JointPose(joint.At, Quaternion.Identity, Vector3.One))], moves);
-        Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
-        Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
-        AmbientOcclusion.Measure(mesh, places, normals, _scale, _hasFloor);
-        return new Model(mesh)
+        Vector3[] places = Shade(mesh, moves);
+        if (coarse != null)
+        {
+            Shade(coarse, moves);
+        }
+        return new Model(new Mesh(mesh.Vertices, mesh.Indices) { Coarse = coarse })
         {
             Joints = clips.Length > 0 ? joints : [],
             Clips = clips,
             Attachments = [.. MakeAttachments(places.Max(static place => place.Y))],
             Cubes = Note("Cubes") is { } note ? Cubes.Cut(mesh, places, note.Read("size", 0.25f), _colors) : [],
         };
+    }
+
+    /// <summary>Bakes the ambient occlusion, and returns where the corners of the mesh are when the body stands.</summary>
+    private Vector3[] Shade(Mesh mesh, Matrix4x4[] moves)
+    {
+        Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
+        Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
+        AmbientOcclusion.Measure(mesh, places, normals, _scale, _hasFloor);
+        return places;
     }
 
     /// <summary>What the description says beside the parts of the body.</summary>

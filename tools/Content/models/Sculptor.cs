@@ -4,7 +4,8 @@ using Velmora.Engine;
 namespace Velmora.Content.Models;
 
 /// <summary>A solid of a body, in the space of the joint that moves it.</summary>
-internal sealed record Part(Solid Solid, Joint Joint, Finish Finish);
+/// <param name="Coarse">The same one with fewer sides, for where it is seen small.</param>
+internal sealed record Part(Solid Solid, Solid Coarse, Joint Joint, Finish Finish);
 
 /// <summary>How a part is painted.</summary>
 /// <param name="Lower">The colour at its lower end, into which the upper one fades.</param>
@@ -45,7 +46,11 @@ internal sealed class Sculptor(Rig rig, Work work)
             Vector3[] points = [.. Parts.Where(part => part.Joint == joint).SelectMany(static part => part.Solid.Points)];
             joint.Weight = points.Length == 0 ? new Vector3(0f, -0.1f, 0f) : points.Aggregate(static (sum, point) => sum + point) * (scale / points.Length);
         }
-        Parts.ForEach(part => part.Solid.Move(Matrix4x4.CreateScale(scale)));
+        Parts.ForEach(part =>
+        {
+            part.Solid.Move(Matrix4x4.CreateScale(scale));
+            part.Coarse.Move(Matrix4x4.CreateScale(scale));
+        });
         Attachments = Attachments.ConvertAll(hold => hold with { At = hold.At * scale });
     }
 
@@ -114,11 +119,13 @@ internal sealed class Sculptor(Rig rig, Work work)
         }
         else if (Shapes.Has(node.Name))
         {
-            Solid solid = Shapes.Make(node);
+            Solid solid = Shapes.Make(node, isCoarse: false), coarse = Shapes.Make(node, isCoarse: true);
+            coarse.TakeRoomOf(solid);
             solid.Move(spot.Place);
+            coarse.Move(spot.Place);
             Color upper = spot.Colors.Read(node, "color");
             Color lower = node.Has("below") ? spot.Colors.Read(node, "below") : upper;
-            Parts.Add(new Part(solid, spot.Joint, new Finish(upper, lower, node.Read("glow", 0f), node.Read("crease", 50f))));
+            Parts.Add(new Part(solid, coarse, spot.Joint, new Finish(upper, lower, node.Read("glow", 0f), node.Read("crease", 50f))));
         }
         else
         {

@@ -5,7 +5,7 @@ namespace Velmora.Content.Models;
 /// <summary>The shapes that parts of a body can have, by the names of their elements.</summary>
 internal static class Shapes
 {
-    private static readonly Dictionary<string, Func<Node, Solid>> s_shapes = new()
+    private static readonly Dictionary<string, Func<Node, bool, Solid>> s_shapes = new()
     {
         ["Box"] = Box,
         ["Cylinder"] = Cylinder,
@@ -19,19 +19,25 @@ internal static class Shapes
     public static bool Has(string name) => s_shapes.ContainsKey(name);
 
     /// <summary>The shape around its own middle. Every shape can get narrower toward its upper end and lean.</summary>
-    public static Solid Make(Node node)
+    /// <param name="isCoarse">Whether it is seen from afar: a third of the triangles, the same outline.</param>
+    public static Solid Make(Node node, bool isCoarse)
     {
-        Solid solid = s_shapes[node.Name](node);
+        Solid solid = s_shapes[node.Name](node, isCoarse);
         solid.Shape(node.Read("taper", Vector2.One), node.Read("lean", Vector2.Zero));
         return solid;
     }
 
     /// <summary>A box whose edges are cut, or rounded in several steps.</summary>
-    private static Solid Box(Node node)
+    private static Solid Box(Node node, bool isCoarse)
     {
         Vector3 half = node.Read("size", Vector3.One) / 2f;
         float bevel = MathF.Min(node.Read("bevel", 0.03f), MathF.Min(half.X, MathF.Min(half.Y, half.Z)) * 0.999f);
         int steps = bevel > 0f ? node.Read("round", 1) : 0;
+        if (isCoarse)
+        {
+            steps = bevel > 0.45f * MathF.Min(half.X, MathF.Min(half.Y, half.Z)) ? Math.Min(steps, 1) : 0;
+            bevel = steps > 0 ? bevel : 0f;
+        }
         Solid solid = new();
         // A corner is a piece of a ball. It has a point for every way to share the steps among the three axes.
         Dictionary<(int, int, int, int), int> points = [];
@@ -97,26 +103,27 @@ internal static class Shapes
         }
     }
 
-    private static Solid Cylinder(Node node)
+    private static Solid Cylinder(Node node, bool isCoarse)
     {
         Vector3 size = node.Read("size", Vector3.One);
         float bevel = MathF.Min(node.Read("bevel", 0.03f), MathF.Min(size.X, size.Y) / 2f), radius = size.X / 2f, half = size.Y / 2f;
+        bevel = isCoarse && bevel < 0.15f * MathF.Min(size.X, size.Y) ? 0f : bevel;
         Vector2[] outline = bevel > 0f
             ? [new(radius - bevel, -half), new(radius, bevel - half), new(radius, half - bevel), new(radius - bevel, half)]
             : [new(radius, -half), new(radius, half)];
-        return Lathe.Turn(outline, node.Read("sides", 10), size.Z / size.X, node.Read("square", 0f), bevel);
+        return Lathe.Turn(outline, Sides(node, 10, isCoarse), size.Z / size.X, node.Read("square", 0f), bevel);
     }
 
-    private static Solid Cone(Node node)
+    private static Solid Cone(Node node, bool isCoarse)
     {
         Vector3 size = node.Read("size", Vector3.One);
-        return Lathe.Turn([new(size.X / 2f, -size.Y / 2f), new(0f, size.Y / 2f)], node.Read("sides", 8), size.Z / size.X);
+        return Lathe.Turn([new(size.X / 2f, -size.Y / 2f), new(0f, size.Y / 2f)], Sides(node, 8, isCoarse), size.Z / size.X);
     }
 
-    private static Solid Sphere(Node node)
+    private static Solid Sphere(Node node, bool isCoarse)
     {
         Vector3 size = node.Read("size", Vector3.One);
-        int sides = node.Read("sides", 10), rows = (sides + 1) / 2;
+        int sides = Sides(node, 10, isCoarse), rows = (sides + 1) / 2;
         IEnumerable<Vector2> outline = Enumerable.Range(0, rows + 1).Select(row =>
         {
             (float sin, float cos) = MathF.SinCos(MathF.PI * row / rows);
@@ -126,15 +133,15 @@ internal static class Shapes
     }
 
     /// <summary>An outline of distances from the upright axis and heights, turned about it.</summary>
-    private static Solid Turned(Node node) =>
-        Lathe.Turn(Outline(node, isClosed: false), node.Read("sides", 12), node.Read("flat", 1f), node.Read("square", 0f));
+    private static Solid Turned(Node node, bool isCoarse) =>
+        Lathe.Turn(Outline(node, isClosed: false, isCoarse), Sides(node, 12, isCoarse), node.Read("flat", 1f), node.Read("square", 0f));
 
     /// <summary>A board cut out along an outline, standing upright with its face forward.</summary>
-    private static Solid Plate(Node node) =>
-        Extrusion.Make(Outline(node, isClosed: true), node.Read("depth", 0.1f), node.Read("bevel", new Vector2(0.02f)));
+    private static Solid Plate(Node node, bool isCoarse) =>
+        Extrusion.Make(Outline(node, isClosed: true, isCoarse), node.Read("depth", 0.1f), Bevel(node.Read("bevel", new Vector2(0.02f)), isCoarse));
 
     /// <summary>A tube along a path, as wide at each point as it says there: horns, tails, ropes.</summary>
-    private static Solid Tube(Node node)
+    private static Solid Tube(Node node, bool isCoarse)
     {
         Vector3[] path = node.ReadAll<Vector3>("path");
         float[] widths = node.ReadAll<float>("width");
@@ -143,10 +150,10 @@ internal static class Shapes
             node.Report("A tube needs a path of two points or more, and a width.");
             (path, widths) = ([Vector3.Zero, Vector3.UnitY], [1f]);
         }
-        return Sweep.Make(path, widths, node.Read("smooth", 1), node.Read("sides", 6), node.Read("flat", 1f));
+        return Sweep.Make(path, widths, Fewer(node.Read("smooth", 1), isCoarse), Sides(node, 6, isCoarse), node.Read("flat", 1f));
     }
 
-    private static Vector2[] Outline(Node node, bool isClosed)
+    private static Vector2[] Outline(Node node, bool isClosed, bool isCoarse)
     {
         Vector2[] points = node.ReadAll<Vector2>("outline");
         if (points.Length < (isClosed ? 3 : 2))
@@ -154,6 +161,18 @@ internal static class Shapes
             node.Report("It needs an outline of more points.");
             return isClosed ? [Vector2.Zero, Vector2.UnitX, Vector2.UnitY] : [Vector2.UnitX, Vector2.One];
         }
-        return Curves.Smooth(points, node.Read("smooth", 1), isClosed);
+        return Curves.Smooth(points, Fewer(node.Read("smooth", 1), isCoarse), isClosed);
     }
+
+    private static int Sides(Node node, int usual, bool isCoarse)
+    {
+        int sides = node.Read("sides", usual);
+        // With fewer corners a cross-section between round and square is neither.
+        return isCoarse ? Math.Min(sides, Math.Max(node.Read("square", 0f) > 0f ? 8 : 6, sides / 2)) : sides;
+    }
+
+    private static int Fewer(int count, bool isCoarse) => isCoarse ? (count + 1) / 2 : count;
+
+    // The edge of a blade is its shape.
+    private static Vector2 Bevel(Vector2 bevel, bool isCoarse) => isCoarse && bevel.X < 0.05f ? Vector2.Zero : bevel;
 }

@@ -16,20 +16,23 @@ internal sealed class Skin
     private readonly List<ushort> _indices = [];
     private readonly Dictionary<MeshVertex, ushort> _known = [];
 
+    // With fewer sides round things have sharper corners. They must look round all the same.
+    private const float CoarseCrease = 28f;
+
     /// <param name="numberOf">The number of each joint in the finished body.</param>
-    public static Mesh Cover(IEnumerable<Part> parts, Func<Joint, int> numberOf)
+    /// <param name="isCoarse">Whether it is the mesh for bodies that are seen small.</param>
+    public static Mesh Cover(IEnumerable<Part> parts, Func<Joint, int> numberOf, bool isCoarse)
     {
         Skin skin = new();
         foreach (Part part in parts)
         {
-            skin.Add(part, (byte)numberOf(part.Joint));
+            skin.Add(isCoarse ? part.Coarse : part.Solid, isCoarse ? part.Finish with { Crease = part.Finish.Crease + CoarseCrease } : part.Finish, part.Joint, (byte)numberOf(part.Joint));
         }
         return new Mesh([.. skin._vertices], [.. skin._indices]);
     }
 
-    private void Add(Part part, byte joint)
+    private void Add(Solid solid, Finish finish, Joint joint, byte number)
     {
-        (Solid solid, Finish finish) = (part.Solid, part.Finish);
         // Where a shape narrows to nothing, its end is no face.
         solid.Faces.RemoveAll(face => solid.Across(face.Corners).Length() < 1e-7f);
         Vector3[] across = [.. solid.Faces.Select(face => solid.Across(face.Corners))];
@@ -59,8 +62,8 @@ internal sealed class Skin
                 Color color = Color.Lerp(finish.Lower, finish.Upper, (point.Y - low) / height);
                 float light = solid.Faces[face].IsEdge ? EdgeLight : 1f;
                 return Number(new MeshVertex(
-                    part.Joint.Place + point, Vector3.Normalize(normal), (color * new Color(light, light, light)).Packed,
-                    Grain(point, straight[face]), joint, (byte)(finish.Glow * 255f)));
+                    joint.Place + point, Vector3.Normalize(normal), (color * new Color(light, light, light)).Packed,
+                    Grain(point, straight[face]), number, (byte)(finish.Glow * 255f)));
             })];
             for (int i = 2; i < numbers.Length; i++)
             {

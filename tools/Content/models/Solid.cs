@@ -30,6 +30,8 @@ internal sealed class Solid
         Faces.Add(new Face(face, isEdge));
     }
 
+    private float Volume => Faces.Sum(face => Vector3.Dot(Across(face.Corners), Points[face.Corners[0]])) / 6f;
+
     /// <summary>Points away from the face; twice as long as the face is large.</summary>
     public Vector3 Across(ReadOnlySpan<int> face)
     {
@@ -39,6 +41,16 @@ internal sealed class Solid
             sum += Vector3.Cross(Points[face[i - 1]] - Points[face[0]], Points[face[i]] - Points[face[0]]);
         }
         return sum;
+    }
+
+    /// <summary>Makes the solid as large as a finer one of the same shape: round things with fewer corners take less room.</summary>
+    public void TakeRoomOf(Solid finer)
+    {
+        float share = Volume / finer.Volume;
+        if (share is > 0.3f and < 1.3f)
+        {
+            Move(Matrix4x4.CreateScale(MathF.Cbrt(1f / share)));
+        }
     }
 
     /// <summary>Narrows the solid toward its upper end and shifts that end aside.</summary>

@@ -13,7 +13,7 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         Gl.Free(gl.DeleteBuffers, copy.Buffer);
     });
 
-    private Vector4 _size;
+    private Area _area;
 
     private sealed class Copy(uint vertexArray, uint buffer)
     {
@@ -22,9 +22,10 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         public int Version { get; set; } = -1;
     }
 
-    public void Draw(List<CanvasDraw> draws, int width, int height)
+    /// <summary>Draws into the area that was begun last.</summary>
+    public void Draw(List<CanvasDraw> draws, in Area area)
     {
-        _size = new Vector4(width, height, 0f, 0f);
+        _area = area;
         gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.CullFaces);
         gl.Enable(Gl.Blend);
@@ -50,7 +51,7 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         shader.Use();
         shader.Apply(draw.Material, textures);
         textures.Bind(draw.Texture);
-        Vector4 size = _size;
+        Vector4 size = new(_area.Width, _area.Height, 0f, 0f);
         gl.Uniform4fv(shader.Place("pictureSize"), 1, &size.X);
         gl.DrawArrays(Gl.Triangles, draw.FirstVertex, draw.VertexCount);
     }
@@ -67,7 +68,7 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
             {
                 return false;
             }
-            gl.Scissor(x, y, width, height);
+            gl.Scissor(_area.X + x, _area.Y + y, width, height);
         }
         return true;
     }

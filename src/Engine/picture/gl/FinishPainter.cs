@@ -8,14 +8,14 @@ internal sealed unsafe class FinishPainter(Gl gl)
     private readonly ShaderSet _shaders = new(gl, "screen", "finish", static program =>
     {
         program.ReadTexture("picture", 0);
-        program.ReadTexture("narrowShine", 1);
-        program.ReadTexture("wideShine", 2);
+        program.ReadTexture("wide", 1);
+        program.ReadTexture("shine", 1);
     });
-    private readonly Material _shine = new("shine"), _blur = new("blur");
+    private readonly Material _shine = new("shine"), _blur = new("blur"), _halo = new("halo");
     private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
     private Target? _narrow, _narrowHalf, _wide, _wideHalf;
 
-    public void Draw(Finish finish, Target view, Target picture)
+    public void Draw(Finish finish, Target view, in Area picture)
     {
         Resize(picture.Width, picture.Height);
         gl.Disable(Gl.DepthTest);
@@ -29,9 +29,11 @@ internal sealed unsafe class FinishPainter(Gl gl)
             Pass(_blur, _narrow!, _wide!, default);
             Blur(_wide!, _wideHalf!);
             Blur(_wide!, _wideHalf!);
+            _wide!.Bind(1);
+            // Put together while they are small: the last pass looks at each pixel of the picture.
+            Pass(_halo, _narrow!, _narrowHalf!, default);
         }
-        _narrow!.Bind(1);
-        _wide!.Bind(2);
+        _narrowHalf!.Bind(1);
         ShaderProgram last = _shaders.For(null);
         last.Use();
         Vector4 strengths = new(finish.Glow, finish.Vignette, 0f, 0f);
@@ -41,8 +43,8 @@ internal sealed unsafe class FinishPainter(Gl gl)
 
     private void Blur(Target target, Target half)
     {
-        Pass(_blur, target, half, new Vector4(1f / target.Width, 0f, 0f, 0f));
-        Pass(_blur, half, target, new Vector4(0f, 1f / target.Height, 0f, 0f));
+        Pass(_blur, target, half, new Vector4(1f / target.Area.Width, 0f, 0f, 0f));
+        Pass(_blur, half, target, new Vector4(0f, 1f / target.Area.Height, 0f, 0f));
     }
 
     private void Pass(Material material, Target from, Target to, Vector4 direction)
@@ -50,12 +52,12 @@ internal sealed unsafe class FinishPainter(Gl gl)
         ShaderProgram shader = _shaders.For(material);
         shader.Use();
         gl.Uniform4fv(shader.Place("direction"), 1, &direction.X);
-        Cover(from, to);
+        Cover(from, to.Area);
     }
 
-    private void Cover(Target from, Target to)
+    private void Cover(Target from, in Area to)
     {
-        to.Begin();
+        to.Begin(gl);
         from.Bind(0);
         gl.DrawArrays(Gl.Triangles, 0, 3);
     }
@@ -63,7 +65,7 @@ internal sealed unsafe class FinishPainter(Gl gl)
     private void Resize(int width, int height)
     {
         int narrowWidth = Math.Max(width / 4, 1), narrowHeight = Math.Max(height / 4, 1);
-        if (_narrow is not null && _narrow.Width == narrowWidth && _narrow.Height == narrowHeight)
+        if (_narrow is not null && _narrow.Area.Width == narrowWidth && _narrow.Area.Height == narrowHeight)
         {
             return;
         }

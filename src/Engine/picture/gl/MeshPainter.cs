@@ -17,7 +17,7 @@ internal sealed unsafe class MeshPainter
 
     private readonly Gl _gl;
     private readonly CardTextures _textures;
-    private readonly ShaderSet _shaders;
+    private readonly ShaderSet _shadowed, _plain;
     private readonly CardCache<Mesh, CardMesh> _meshes;
     private readonly Material _shadow = new("shadow");
     private readonly uint _scene, _instances, _joints, _jointTexture;
@@ -34,12 +34,8 @@ internal sealed unsafe class MeshPainter
     public MeshPainter(Gl gl, CardTextures textures)
     {
         (_gl, _textures) = (gl, textures);
-        _shaders = new ShaderSet(gl, "mesh", "surface", program =>
-        {
-            program.ReadBlock("Scene", SceneBlock);
-            program.ReadTexture("shadows", ShadowUnit);
-            program.ReadTexture("joints", JointUnit);
-        });
+        _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, always: "SHADOWS");
+        _plain = new ShaderSet(gl, "mesh", "surface", Connect);
         _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());
         _shadows = new ShadowMap(gl, ShadowArea.Size);
         _scene = Gl.Make(gl.GenBuffers);
@@ -48,7 +44,7 @@ internal sealed unsafe class MeshPainter
         _jointTexture = Gl.Make(gl.GenTextures);
     }
 
-    public void Prepare(Material material) => _shaders.For(material);
+    public void Prepare(Material material) => _shadowed.For(material);
 
     /// <summary>Copies to the card what all views of a frame share.</summary>
     public void BeginFrame(DrawList list)
@@ -71,25 +67,27 @@ internal sealed unsafe class MeshPainter
         _gl.Enable(Gl.DepthTest);
         _gl.DepthMask(1);
         _gl.Disable(Gl.Blend);
-        _gl.Disable(Gl.CullFaces);
+        _gl.FrontFace(Gl.Clockwise);
         foreach (MeshDraw draw in view.Meshes)
         {
             if (draw.CastsShadow)
             {
-                Draw(draw, _shadow);
+                _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
+                Draw(draw with { Mesh = draw.Mesh.Coarse != null ? draw.Mesh.Coarse : draw.Mesh }, _shadow, _plain);
             }
         }
     }
 
-    /// <summary>Draws what the camera sees into the present target.</summary>
-    public void Draw(View view)
+    /// <summary>Draws some of the bodies that the camera sees into the present target.</summary>
+    public void Draw(View view, Range bodies)
     {
         SetScene(view, view.WorldToCamera * view.Projection * s_toCard);
         _shadows.Bind(ShadowUnit);
         _gl.Enable(Gl.DepthTest);
         _gl.DepthFunc(Gl.LessOrEqual);
         _gl.FrontFace(Gl.Clockwise);
-        foreach (MeshDraw draw in view.Meshes)
+        ShaderSet shaders = view.Lighting.HasShadows ? _shadowed : _plain;
+        foreach (MeshDraw draw in CollectionsMarshal.AsSpan(view.Meshes)[bodies])
         {
             Mixing mixing = draw.Material.Mixing;
             _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
@@ -98,19 +96,19 @@ internal sealed unsafe class MeshPainter
                 // Depth first, so that a body that fades as a whole does not show its own far side.
                 _gl.ColorMask(0, 0, 0, 0);
                 _gl.DepthMask(1);
-                Draw(draw, _shadow);
+                Draw(draw, _shadow, _plain);
                 _gl.ColorMask(1, 1, 1, 1);
             }
             _gl.DepthMask(mixing == Mixing.Cover ? (byte)1 : (byte)0);
             _gl.Switch(Gl.Blend, mixing != Mixing.Cover);
             // The alpha of what is already there says how much it shines.
             _gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, mixing == Mixing.Shine ? Gl.One : Gl.Zero, Gl.OneMinusSourceAlpha);
-            Draw(draw, draw.Material);
+            Draw(draw, draw.Material, shaders);
         }
         _gl.DepthMask(1);
     }
 
-    private void Draw(in MeshDraw draw, Material material)
+    private void Draw(in MeshDraw draw, Material material, ShaderSet shaders)
     {
         CardMesh mesh = _meshes.Find(draw.Mesh) ?? _meshes.Add(draw.Mesh, new CardMesh(_gl));
         mesh.Bind(draw.Mesh);
@@ -122,10 +120,17 @@ internal sealed unsafe class MeshPainter
             _gl.Attribute(FirstInstanceAttribute + vector, 4, Gl.Float, false, stride, start + (nint)vector * 16, 1);
         }
         _gl.Attribute(FirstInstanceAttribute + 6, 1, Gl.Float, false, stride, start + 96, 1);
-        ShaderProgram shader = _shaders.For(material);
+        ShaderProgram shader = shaders.For(material);
         shader.Use();
         shader.Apply(material, _textures);
         _gl.DrawElementsInstanced(Gl.Triangles, draw.Mesh.Indices.Length, Gl.UnsignedShort, 0, draw.InstanceCount);
+    }
+
+    private static void Connect(ShaderProgram program)
+    {
+        program.ReadBlock("Scene", SceneBlock);
+        program.ReadTexture("shadows", ShadowUnit);
+        program.ReadTexture("joints", JointUnit);
     }
 
     private void SetScene(View view, Matrix4x4 worldToClip)
@@ -137,12 +142,12 @@ internal sealed unsafe class MeshPainter
             WorldToClip = worldToClip,
             WorldToShadow = lighting.WorldToShadow,
             Eye = new Vector4(cameraToWorld.Translation, 1f),
-            ToLight = new Vector4(lighting.ToLight, lighting.HasShadows ? ShadowSoftness : -1f),
+            ToLight = new Vector4(lighting.ToLight, ShadowSoftness),
             Light = Squared(lighting.Light),
             Sky = Squared(lighting.Sky),
             Ground = Squared(lighting.Ground),
             Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, Time.Now),
-            FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), ShadowArea.PixelSize(lighting.WorldToShadow), 0f),
+            FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), ShadowArea.PixelSize(lighting.WorldToShadow), 2f),
         };
         _gl.BindBuffer(Gl.UniformBuffer, _scene);
         _gl.Fill(Gl.UniformBuffer, new ReadOnlySpan<Scene>(in scene), Gl.StreamDraw);

@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>Plays draw lists on the graphics card. The picture stays there until it is shown in the window or read.</summary>
+/// <summary>Plays draw lists on the graphics card, into the window or into a picture that can be read.</summary>
 internal sealed unsafe class Painter
 {
     /// <summary>What is seen where nothing is: around the picture, and while the world's camera rests.</summary>
@@ -12,7 +12,8 @@ internal sealed unsafe class Painter
     private readonly FinishPainter _finish;
     private readonly CanvasPainter _canvases;
     private readonly int _samples;
-    private Target? _world, _view, _picture;
+    private Target? _world, _view, _picture, _backdrop;
+    private BackdropView _backdropView;
 
     /// <param name="isQuick">Whether edges may be rough where there is no graphics card: smooth ones halve the frame rate there.</param>
     public Painter(bool isQuick)
@@ -24,22 +25,36 @@ internal sealed unsafe class Painter
         _canvases = new CanvasPainter(_gl, _textures);
     }
 
-    /// <summary>Draws a frame with this many pixels.</summary>
+    /// <summary>Draws a frame with this many pixels into a picture of its own, for <see cref="Read"/>.</summary>
     public void Draw(DrawList list, int width, int height)
     {
-        if (_picture is null || _picture.Width != width || _picture.Height != height)
+        Resize(ref _picture, width, height, 0, hasDepth: _samples == 0);
+        Draw(list, _picture!.Area);
+    }
+
+    /// <summary>Draws a frame with this many pixels into a part of the window.</summary>
+    public void Show(DrawList list, int width, int height, in Area shown)
+    {
+        // Without a graphics card a copy of the picture costs as much as drawing it.
+        if (_samples == 0 && width == shown.Width && height == shown.Height)
         {
-            Resize(width, height);
+            Draw(list, shown);
         }
-        _picture!.Begin();
-        Clear(s_dusk);
-        _meshes.BeginFrame(list);
-        foreach (View view in list.Views)
+        else
         {
-            Draw(view, _picture);
+            Draw(list, width, height);
+            _picture!.Area.CopyTo(_gl, shown, Gl.Linear);
         }
-        _canvases.NextFrame();
-        _textures.NextFrame();
+        // The card works while the window waits for the time of the frame.
+        _gl.Flush();
+    }
+
+    /// <summary>Empties the window.</summary>
+    public void ShowNothing()
+    {
+        _gl.BindFramebuffer(Gl.Framebuffer, 0);
+        _gl.ClearColor(s_dusk.R, s_dusk.G, s_dusk.B, s_dusk.A);
+        _gl.Clear(Gl.ColorBit);
     }
 
     /// <summary>Makes the material's program before anything is drawn with it.</summary>
@@ -55,72 +70,116 @@ internal sealed unsafe class Painter
         }
     }
 
-    /// <summary>Puts the drawn picture into a part of the window.</summary>
-    public void Show(int x, int y, int width, int height)
-    {
-        _gl.BindFramebuffer(Gl.Framebuffer, 0);
-        Clear(s_dusk);
-        _picture?.Show(x, y, width, height);
-        // Lets the graphics card work while the window waits for the next frame.
-        _gl.Flush();
-    }
-
-    /// <summary>The drawn picture as pixels.</summary>
+    /// <summary>The picture that was drawn last as pixels.</summary>
     public Texture Read() => _picture is { } picture ? picture.Read() : throw new InvalidOperationException("Nothing has been drawn yet.");
 
-    private void Draw(View view, Target picture)
+    private void Draw(DrawList list, in Area area)
+    {
+        if (list.Views.IsEmpty || list.Views[0].Background is null)
+        {
+            Clear(s_dusk, area);
+        }
+        _meshes.BeginFrame(list);
+        foreach (View view in list.Views)
+        {
+            Draw(view, area);
+        }
+        _canvases.NextFrame();
+        _textures.NextFrame();
+    }
+
+    private void Draw(View view, in Area area)
     {
         if (view.Lighting.HasShadows && view.Meshes.Count > 0)
         {
             _meshes.DrawShadows(view);
         }
-        if (view.Background is { } plain && view.Meshes.Count == 0 && view.Finish is null)
+        if (view.Finish is null && (_samples == 0 || view.Meshes.Count == 0))
         {
-            picture.Begin();
-            Clear(plain);
-        }
-        else if (view.Background is { } background)
-        {
-            _world!.Begin();
-            Clear(background with { A = 0f });
-            _meshes.Draw(view);
-            if (view.Finish is { } finish)
+            if (view.Background is { } plain)
             {
-                _world.CopyTo(_view!);
-                _finish.Draw(finish, _view!, picture);
+                Clear(plain, area);
             }
-            else
+            else if (view.Meshes.Count > 0)
             {
-                _world.CopyTo(picture);
+                area.Clear(_gl, Gl.DepthBit);
+            }
+            if (view.Meshes.Count > 0)
+            {
+                _meshes.Draw(view, ..);
             }
         }
-        else if (view.Meshes.Count > 0)
+        else
         {
-            // Bodies have smooth edges only there.
-            picture.CopyTo(_world!);
-            _world!.Begin();
-            _gl.Clear(Gl.DepthBit);
-            _meshes.Draw(view);
-            _world.CopyTo(picture);
+            DrawAside(view, area);
         }
-        picture.Begin();
-        _canvases.Draw(view.Canvases, picture.Width, picture.Height);
+        area.Begin(_gl);
+        _canvases.Draw(view.Canvases, area);
     }
 
-    private void Resize(int width, int height)
+    /// <summary>Draws the bodies into a picture of their own: only there edges are smooth, and only from there they get their finish.</summary>
+    private void DrawAside(View view, in Area area)
     {
-        _world?.Free();
-        _view?.Free();
-        _picture?.Free();
-        _world = new Target(_gl, width, height, _samples, hasDepth: true);
-        _view = new Target(_gl, width, height);
-        _picture = new Target(_gl, width, height);
+        Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
+        if (view.Background is null)
+        {
+            area.CopyTo(_gl, _world!.Area);
+            _world.Area.Clear(_gl, Gl.DepthBit);
+            _meshes.Draw(view, ..);
+        }
+        else if (_samples == 0 && view.BackdropCount > 0)
+        {
+            DrawBackdrop(view, _world!.Area);
+            _world.Area.Clear(_gl, Gl.DepthBit);
+            _meshes.Draw(view, view.BackdropCount..);
+        }
+        else
+        {
+            Clear(view.Background.Value with { A = 0f }, _world!.Area);
+            _meshes.Draw(view, ..);
+        }
+        if (view.Finish is not { } finish)
+        {
+            _world.Area.CopyTo(_gl, area);
+            return;
+        }
+        Target seen = _world;
+        if (_samples > 0)
+        {
+            Resize(ref _view, area.Width, area.Height);
+            _world.Area.CopyTo(_gl, _view!.Area);
+            seen = _view;
+        }
+        _finish.Draw(finish, seen, area);
     }
 
-    private void Clear(Color color)
+    /// <summary>Draws what lies far behind all else, or takes it from an earlier frame when nobody would see the difference.</summary>
+    private void DrawBackdrop(View view, in Area area)
     {
-        _gl.DepthMask(1);
+        if (_backdrop is { } kept && kept.Area.Width == area.Width && kept.Area.Height == area.Height && _backdropView.Shows(view, area))
+        {
+            kept.Area.CopyTo(_gl, area);
+            return;
+        }
+        Clear(view.Background!.Value with { A = 0f }, area);
+        _meshes.Draw(view, ..view.BackdropCount);
+        Resize(ref _backdrop, area.Width, area.Height);
+        area.CopyTo(_gl, _backdrop!.Area);
+        _backdropView = new BackdropView(view);
+    }
+
+    private void Resize(ref Target? target, int width, int height, int samples = 0, bool hasDepth = false)
+    {
+        if (target is null || target.Area.Width != width || target.Area.Height != height)
+        {
+            target?.Free();
+            target = new Target(_gl, width, height, samples, hasDepth);
+        }
+    }
+
+    private void Clear(Color color, in Area area)
+    {
         _gl.ClearColor(color.R, color.G, color.B, color.A);
-        _gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        area.Clear(_gl, Gl.ColorBit | Gl.DepthBit);
     }
 }

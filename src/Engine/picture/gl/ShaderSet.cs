@@ -5,9 +5,9 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// The shaders for one kind of body: its vertex half, like "canvas.vert", goes with every fragment half that a canvas
-/// material names. A material's keywords are defined in both halves.
+/// material names. A material's keywords are defined in both halves, and so is what always holds for this set.
 /// </summary>
-internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null)
+internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null, string? always = null)
 {
     private readonly Dictionary<string, ShaderProgram> _programs = [];
 
@@ -35,7 +35,8 @@ internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<Shad
                 // Materials carry keywords of many shaders; those that mean nothing here need no program of their own.
                 return Get(string.Join('\n', known));
             }
-            string start = string.Concat(known.Skip(1).Select(static keyword => $"#define {keyword}\n").Prepend("#version 330 core\n"));
+            IEnumerable<string> keywords = always is null ? known.Skip(1) : known.Skip(1).Append(always);
+            string start = string.Concat(keywords.Select(static keyword => $"#define {keyword}\n").Prepend("#version 330 core\n"));
             ShaderProgram program = new(gl, start + vertex, start + fragment);
             prepare?.Invoke(program);
             return program;

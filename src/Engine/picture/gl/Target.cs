@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 internal sealed unsafe class Target
 {
     private readonly Gl _gl;
-    private readonly uint _frame, _texture, _color, _depth;
+    private readonly uint _texture, _color, _depth;
 
     /// <param name="gl">The card.</param>
     /// <param name="width">In pixels.</param>
@@ -13,9 +13,9 @@ internal sealed unsafe class Target
     /// <param name="hasDepth">Whether bodies can be drawn into it.</param>
     public Target(Gl gl, int width, int height, int samples = 0, bool hasDepth = false)
     {
-        (_gl, Width, Height) = (gl, width, height);
-        _frame = Gl.Make(gl.GenFramebuffers);
-        gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        _gl = gl;
+        Area = new Area(Gl.Make(gl.GenFramebuffers), 0, 0, width, height);
+        gl.BindFramebuffer(Gl.Framebuffer, Area.Frame);
         if (samples > 0)
         {
             _color = MakeBuffer(Gl.ColorAttachment, Gl.Rgba8, samples);
@@ -37,16 +37,7 @@ internal sealed unsafe class Target
         }
     }
 
-    public int Width { get; }
-
-    public int Height { get; }
-
-    /// <summary>Makes this the target of all drawing from now on.</summary>
-    public void Begin()
-    {
-        _gl.BindFramebuffer(Gl.Framebuffer, _frame);
-        _gl.Viewport(0, 0, Width, Height);
-    }
+    public Area Area { get; }
 
     /// <summary>Lets shaders read the picture from this texture unit.</summary>
     public void Bind(int unit)
@@ -55,34 +46,18 @@ internal sealed unsafe class Target
         _gl.BindTexture(Gl.Texture2D, _texture);
     }
 
-    /// <summary>Copies the picture into another one of the same size.</summary>
-    public void CopyTo(Target other)
-    {
-        _gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
-        _gl.BindFramebuffer(Gl.DrawFramebuffer, other._frame);
-        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, (uint)Gl.Nearest);
-    }
-
-    /// <summary>Copies the picture into a part of the window, whose lower left corner is given.</summary>
-    public void Show(int x, int y, int width, int height)
-    {
-        _gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
-        _gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
-        _gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, Gl.ColorBit, (uint)Gl.Linear);
-    }
-
     /// <summary>The picture as the processor sees it.</summary>
     public Texture Read()
     {
-        Texture result = new(Width, Height);
-        _gl.BindFramebuffer(Gl.Framebuffer, _frame);
-        int row = Width * 4;
+        Texture result = new(Area.Width, Area.Height);
+        _gl.BindFramebuffer(Gl.Framebuffer, Area.Frame);
+        int row = Area.Width * 4;
         fixed (byte* pixels = result.Pixels)
         {
             // The card counts rows from below.
-            for (int y = 0; y < Height; y++)
+            for (int y = 0; y < Area.Height; y++)
             {
-                _gl.ReadPixels(0, Height - 1 - y, Width, 1, Gl.Rgba, Gl.UnsignedByte, pixels + y * row);
+                _gl.ReadPixels(0, Area.Height - 1 - y, Area.Width, 1, Gl.Rgba, Gl.UnsignedByte, pixels + y * row);
             }
         }
         for (int alpha = 3; alpha < result.Pixels.Length; alpha += 4)
@@ -94,7 +69,7 @@ internal sealed unsafe class Target
 
     public void Free()
     {
-        Gl.Free(_gl.DeleteFramebuffers, _frame);
+        Gl.Free(_gl.DeleteFramebuffers, Area.Frame);
         Gl.Free(_gl.DeleteTextures, _texture);
         Gl.Free(_gl.DeleteRenderbuffers, _color);
         Gl.Free(_gl.DeleteRenderbuffers, _depth);
@@ -104,7 +79,7 @@ internal sealed unsafe class Target
     {
         uint buffer = Gl.Make(_gl.GenRenderbuffers);
         _gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        _gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, (uint)format, Width, Height);
+        _gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, (uint)format, Area.Width, Area.Height);
         _gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

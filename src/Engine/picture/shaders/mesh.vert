@@ -26,10 +26,11 @@ mat4 jointAt(int index) {
 }
 
 void main() {
-    mat4 move = toWorld * jointAt(firstJoint > 0.0 ? int(firstJoint + cornerJoint + 0.5) : 0);
-    vec4 world = move * vec4(cornerPlace, 1.0);
+    // Two moves of a corner cost less than to put both moves together.
+    mat4 joint = jointAt(firstJoint > 0.0 ? int(firstJoint + cornerJoint + 0.5) : 0);
+    vec4 world = toWorld * (joint * vec4(cornerPlace, 1.0));
     place = world.xyz;
-    normal = mat3(move) * cornerNormal;
+    normal = mat3(toWorld) * (mat3(joint) * cornerNormal);
     tint = vec4(cornerColour.rgb, 1.0) * instanceTint;
     flash = instanceFlash;
     uv = cornerUv;

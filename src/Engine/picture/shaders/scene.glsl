@@ -3,12 +3,12 @@ layout(std140) uniform Scene {
     mat4 worldToClip;
     mat4 worldToShadow;
     vec4 eye;
-    vec4 toLight;       // w: how far a shadow's edge is softened, in pixels of the shadow picture; -1 for no shadows
+    vec4 toLight;       // w: how far a shadow's edge is softened, in pixels of the shadow picture
     vec4 light;
     vec4 sky;
     vec4 ground;
     vec4 fog;           // w: seconds of game time
-    vec4 fogRange;      // x: where it begins, y: 1 / its depth, z: the size of a pixel of the shadow picture in the world
+    vec4 fogRange;      // x: where it begins, y: 1 / its depth, z: the size of a pixel of the shadow picture in the world, w: how many pairs of looks a shadow's edge takes
 };
 
 // Colours are given as they look; light adds up only when they are squared.
@@ -16,8 +16,10 @@ vec3 linear(vec3 colour) { return colour * colour; }
 vec3 visible(vec3 light) { return sqrt(light); }
 
 // How much of a thing the fog hides. Below the floor it comes close.
-float fogAt(vec3 place) {
-    float far = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+float fogAt(vec3 place, float distance) {
+    float far = clamp((distance - fogRange.x) * fogRange.y, 0.0, 1.0);
     float deep = clamp(-place.y / 5.0, 0.0, 1.0) * step(0.0001, fogRange.y);
     return 1.0 - (1.0 - far * far * (3.0 - 2.0 * far)) * (1.0 - deep);
 }
+
+float fogAt(vec3 place) { return fogAt(place, distance(place, eye.xyz)); }
