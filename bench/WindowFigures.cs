@@ -1,0 +1,139 @@
+using System.Diagnostics;
+using System.Globalization;
+using GameLogic.Client;
+using Launch;
+using GameLogic.Screens;
+using Velmora.Engine;
+using Velmora.Gallery.Proving;
+
+namespace Velmora.Bench;
+
+/// <summary>What the game costs in a real window of 540 x 960 where the processor draws in place of a graphics card.</summary>
+internal sealed class WindowFigures : Figures
+{
+    private const string Order = "window", Counter = "ps-invocations", CounterFile = "ps_invocations";
+    private const int Width = 540, Height = 960, Monsters = 60;
+    private const double Rest = 4.0, Length = 6.0;
+
+    // Nine tenths of this display's height are the window.
+    private const string Display = "600x1067x24";
+
+    private static readonly (string Name, Action Play, Func<Task> Reach)[] s_places =
+    [
+        ("login", static () => _ = Desktop.Program.Main(), ReachLogin),
+        ("proving ground", PlayFight, ReachFight),
+    ];
+
+    public override void Measure()
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            return;
+        }
+        using Process display = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Display} -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        string number = display.StandardOutput.ReadLine()!;
+        foreach ((string name, _, _) in s_places)
+        {
+            string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+            ProcessStartInfo start = new("dotnet", [typeof(WindowFigures).Assembly.Location, Order, name])
+            {
+                RedirectStandardOutput = true,
+                Environment =
+                {
+                    ["DISPLAY"] = ":" + number,
+                    ["VELMORA_HOME"] = folder,
+                    ["LIBGL_ALWAYS_SOFTWARE"] = "1",
+                    ["GALLIUM_HUD"] = Counter,
+                    ["GALLIUM_HUD_VISIBLE"] = "false",
+                    ["GALLIUM_HUD_DUMP_DIR"] = folder,
+                },
+            };
+            using Process game = Process.Start(start)!;
+            double[] found = [.. game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
+            game.WaitForExit();
+            double[] shaded = [.. File.ReadLines(Path.Combine(folder, CounterFile)).Select(static text => double.Parse(text, CultureInfo.InvariantCulture)).TakeLast((int)Length)];
+            Directory.Delete(folder, recursive: true);
+            Print($"{name} in a window: frames", found[0], "a second");
+            Print($"{name} in a window: processor", found[1], "cores");
+            Print($"{name} in a window: shaded pixels", shaded.Average() / (Width * Height), "for each of the picture");
+            Print($"{name} in a window: memory", found[2], "MB");
+        }
+        display.Kill();
+    }
+
+    /// <summary>The other side of the measurement: the game in a window, which says what it took. Whether this is one.</summary>
+    public static bool RanGame(string[] arguments)
+    {
+        if (arguments is not [Order, string name])
+        {
+            return false;
+        }
+        TextWriter director = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        (_, Action play, Func<Task> reach) = Array.Find(s_places, place => place.Name == name);
+        MainThread.Post(async () =>
+        {
+            await reach();
+            await Frames(Rest);
+            using Process self = Process.GetCurrentProcess();
+            TimeSpan work = self.TotalProcessorTime;
+            double begin = Time.Real;
+            int frames = await Frames(Length);
+            self.Refresh();
+            double seconds = Time.Real - begin;
+            foreach (double figure in (double[])[frames / seconds, (self.TotalProcessorTime - work).TotalSeconds / seconds, self.WorkingSet64 / 1e6])
+            {
+                director.WriteLine(figure.ToString(CultureInfo.InvariantCulture));
+            }
+            App.Quit();
+        });
+        play();
+        return true;
+    }
+
+    private static async Task ReachLogin()
+    {
+        // Whoever asks for panels before the launch has ended finds none for good.
+        bool hasBegun = false;
+        API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, _ => hasBegun = true);
+        while (!hasBegun || !API.Gui.TryGetShowPanel("BillboardPanel", out _))
+        {
+            await Task.Yield();
+        }
+        API.UIService.Close<BillboardPanelService>();
+    }
+
+    private static void PlayFight()
+    {
+        using WindowHost window = new("Velmora: proving ground");
+        Chance.Seed(1);
+        ProvingGround.Open().Most = Monsters;
+        window.Run();
+    }
+
+    private static async Task ReachFight()
+    {
+        ProvingGround ground = SceneObject.FindComponents<ProvingGround>()[0];
+        while (ground.Champion is null)
+        {
+            await Task.Yield();
+        }
+        // He only stands there, so none of them falls.
+        ground.Champion.GetComponent<BehaviorTree>()!.Enabled = false;
+        while (ground.Raiders.Count < Monsters)
+        {
+            await Task.Yield();
+        }
+    }
+
+    /// <summary>Lets the game run for some seconds and counts its frames.</summary>
+    private static async Task<int> Frames(double seconds)
+    {
+        int first = Time.FrameCount;
+        for (double end = Time.Real + seconds; Time.Real < end;)
+        {
+            await Task.Yield();
+        }
+        return Time.FrameCount - first;
+    }
+}
