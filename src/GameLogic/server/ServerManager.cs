@@ -18,7 +18,11 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
     }
 
     /// <summary>Saves what belongs to the player and forgets it. The handlers stay for the next one.</summary>
-    public void Reset() => SaveManager.Ins.ResetSave();
+    public void Reset()
+    {
+        SaveManager.Ins.ResetSave();
+        ServerUnitManager.Ins.Reset();
+    }
 
     /// <summary>Has the client show the text of an error.</summary>
     public void SendSystemError(int code) => API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_SYSTEM_MESSAGE, VarStore.CreateVarStore().AddInt(code));

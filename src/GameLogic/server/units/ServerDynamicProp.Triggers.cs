@@ -22,8 +22,8 @@ public partial class ServerDynamicProp
         present.AddRange(m_triggerBuffList);
         foreach (ServerTriggerBuff buff in present)
         {
-            // One reaction may have ended the unit and with it all buffs.
-            if (!buff.isPooled && hook(buff, what))
+            // One reaction may have ended the unit, and its buffs may serve another one by now.
+            if (!buff.isPooled && buff.dynamicProp == this && hook(buff, what))
             {
                 buff.CheckBuffLifeEnd();
             }

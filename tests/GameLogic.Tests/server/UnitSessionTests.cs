@@ -4,13 +4,16 @@ using Xunit;
 
 namespace Velmora.GameLogic.Tests;
 
-public sealed class LateDropTests : IDisposable
+/// <summary>What the game server says of units.</summary>
+public sealed class UnitSessionTests : IDisposable
 {
     private readonly UnitGame _game = new(realTime: true);
     private readonly GameServer _server;
 
-    public LateDropTests()
+    public UnitSessionTests()
     {
+        // That is where those are who hear the game server.
+        AllocUtils.Init(new HashSet<string> { "GameLogic" });
         _server = new GameServer(_game.Host);
         API.Session.Load();
         API.Session.Connect();
@@ -55,5 +58,16 @@ public sealed class LateDropTests : IDisposable
         Assert.Equal(expected, string.Join(' ', answers));
         Assert.Equal(isNewLevel, units.Get(next) is not null);
         Assert.Equal(next, killed.uniqueId);
+    }
+
+    [Fact]
+    public void The_hero_grows_when_the_game_server_says_so()
+    {
+        ServerPlayerProp hero = ServerUnitManager.Ins.CreatePlayer(new G2C_GetUserInfo { UniqueId = 77, Level = 1 });
+        int told = 0;
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_PROP_CHANGE, _ => told++);
+        _server.Send(GameServer.Frame(new G2C_RefreshBaseProp { Level = 3, Gold = 9 }));
+        Assert.True(_game.Host.RunUntil(() => told > 0));
+        Assert.Equal((3, 3, 9L), (hero.level, hero.heroInfo.level, hero.gold));
     }
 }
