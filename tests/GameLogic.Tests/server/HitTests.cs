@@ -27,6 +27,7 @@ public sealed class HitTests : IDisposable
         new("SecondLife", ServerBuffType.Undead) { Times = 1 },
         new("Block", ServerBuffType.BlockDmg) { Times = 2 },
         new("HitBack", ServerBuffType.HitBack),
+        new("Reduction") { Bonuses = [(Bonus.DmgRedPct, 90)] },
     ];
 
     private readonly UnitGame _game = new(s_buffs);
@@ -63,6 +64,22 @@ public sealed class HitTests : IDisposable
         _game.Host.Step();
         // The client hears of every critical hit in the same way.
         Assert.Equal([$"True True {(isCrit ? 4 : 0)} True Strike", "back True 1 2 3"], answers);
+    }
+
+    [Theory]
+    [InlineData(100, 50, 0, 0, 151)]
+    [InlineData(100, 50, 50, 0, 227)]
+    [InlineData(100, 100, 0, 0, 51)]
+    [InlineData(100, 250, 0, 0, 17)]
+    [InlineData(0, 250, 0, 0, 1)]
+    // Some damage gets through every reduction.
+    [InlineData(100, 50, 0, 90, 53)]
+    public void Defence_counts_in_whole_steps(int attack, int defense, int critical, int reduction, int expected)
+    {
+        ServerMonsterProp attacker = UnitGame.Monster(new MonsterInfo { baseHP = 1, baseAtk = attack, baseHit = 1, baseCrt = critical > 0 ? 100 : 0, baseCrtDmg = critical });
+        ServerMonsterProp defender = UnitGame.Monster(new MonsterInfo { baseHP = 1, baseDef = defense });
+        Give(defender, reduction > 0 ? "Reduction" : "");
+        Assert.Equal(expected, ServerCalculationUtils.DmgCal(attacker, defender, 1.5f, [1f, 0f, 0f, 0f, 0f]).hurtValue);
     }
 
     [Fact]
