@@ -19,6 +19,7 @@ internal sealed class UnitFigures : Figures
         ResourceDefine.InitAllPath();
         API.Serializer.Load();
         ConfigManager.Ins.Load();
+        ServerPropertyFactory.Ins.Load();
         ServerManager.Ins.Load();
         ServerUnitManager units = ServerUnitManager.Ins;
         ServerPlayerProp hero = units.CreatePlayer(new G2C_GetUserInfo { UniqueId = 1, Level = 30 });

@@ -20,6 +20,7 @@ public partial class API
             AppManager.Ins.Load();
             Asset.LoadResidentAssets([ResourceDefine.UI_ATLAS_PATH + "CommonUI"]);
             ConfigManager.Ins.Load();
+            Server.ServerPropertyFactory.Ins.Load();
             Server.ServerManager.Ins.Load();
             Scene.Init();
             Session.Load();

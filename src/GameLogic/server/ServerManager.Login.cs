@@ -12,7 +12,7 @@ public partial class ServerManager
     /// <summary>The player's id on the game server; 0 before the first login.</summary>
     private long m_accountUID;
 
-    /// <summary>Counts the logins. Only the newest one has any effect.</summary>
+    /// <summary>Counts the logins and the resets. What was begun under an older number has no effect any more.</summary>
     private int m_loginNumber;
 
     private void OnLoginGameHandler(VarStore varStore)
@@ -43,8 +43,12 @@ public partial class ServerManager
                 }
             }
         }
-        catch (Exception failure) when (number == m_loginNumber)
+        catch (Exception failure)
         {
+            if (number != m_loginNumber)
+            {
+                return;
+            }
             LogUtils.Error("ServerManager::LoginGame ", failure.ToString());
             // Else the end of the session would be told as well, in a second box.
             API.Session.Disconnect();

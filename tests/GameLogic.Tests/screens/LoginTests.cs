@@ -77,6 +77,8 @@ public class LoginTests
         game.Host.Run(20f);
         Assert.Equal((false, true), (API.Gui.HasPanel("LoadingPanel"), API.Gui.HasPanel("NorPopPanel")));
         game.Tap("NorPopPanel", "Root/Box/Answers/btnSure");
+        // The login begins anew, with the news that nobody has read.
+        game.Tap("BillboardPanel", "Root/btnClose");
         game.Tap(Login, "Root/btnLogin");
         Assert.Equal("device device", game.Sent);
     }

@@ -21,6 +21,7 @@ internal sealed class ItemGame : IDisposable
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         API.Serializer.Load();
         ConfigManager.Ins.Load();
+        ServerPropertyFactory.Ins.Load();
         ServerBuffFactory.Ins.Init();
         ServerSkillManager.Ins.Load();
         foreach (NetEventId answer in Enum.GetValues<NetEventId>().Where(id => id.ToString().StartsWith("SERVER_", StringComparison.Ordinal)))

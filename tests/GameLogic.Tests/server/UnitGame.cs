@@ -20,6 +20,7 @@ internal sealed class UnitGame : IDisposable
         BuffRow.Give(buffs);
         API.Serializer.Load();
         ConfigManager.Ins.Load();
+        ServerPropertyFactory.Ins.Load();
         ServerBuffFactory.Ins.Init();
         ServerCalculationUtils.atkRng = 0f;
         Host.Step();

@@ -72,12 +72,10 @@ public class LoginPanelService : PanelService<LoginPanel>
         m_waitForRole.Once(LONGEST_WAIT_FOR_ROLE, OnRoleMissing);
     }
 
-    /// <summary>Closes the loading screen, so that the player can try again.</summary>
     private void OnRoleMissing()
     {
         m_waitForRole = null;
-        API.CommonUI.StopLoading();
-        API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginPanel_NoRole"), (int)PopWindowType.OK);
+        Server.ServerManager.Ins.GiveUpRole(null);
     }
 
     private void StopWaiting()

@@ -6,8 +6,6 @@ namespace GameLogic.Server;
 /// <summary>The attributes that a piece of equipment was given, and what they come to together.</summary>
 public class ServerEquipAttrPackInfo : IServerAttrPackInfo
 {
-    private static readonly Dictionary<string, Bonus> s_names = Enum.GetValues<Bonus>().ToDictionary(static bonus => bonus.ToString());
-
     private readonly ProtoEquipAttrPackInfo m_attributes;
 
     public ServerEquipAttrPackInfo(ProtoEquipAttrPackInfo attributes)
@@ -45,7 +43,7 @@ public class ServerEquipAttrPackInfo : IServerAttrPackInfo
     {
         foreach (ProtoEquipDyProp attribute in attributes)
         {
-            if (s_names.TryGetValue(attribute.Key, out Bonus bonus))
+            if (ServerPropertyFactory.Ins.GetEquipAttrFieldInfo(attribute.Key) is { } bonus)
             {
                 bonuses[bonus] = int.CreateSaturating((long)bonuses[bonus] + attribute.Value);
             }

@@ -62,6 +62,9 @@ public partial class ServerPlayerProp : ServerFrendlyProp
         passGateGift = giftLevel;
     }
 
+    /// <summary>The player has taken his gifts.</summary>
+    public void ResetGateGift() => passGateGift = 0;
+
     public void SetLocation(int gateLevel) => location = gateLevel;
 
     public void Init(HeroInfo info)

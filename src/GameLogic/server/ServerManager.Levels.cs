@@ -1,0 +1,110 @@
+using GameLogic.Client.Messages;
+
+namespace GameLogic.Server;
+
+// The hero's way through the levels, and back to life.
+public partial class ServerManager
+{
+    private const float NEXT_LEVEL_SECONDS = 2f;
+    private const float RESURRECTION_SECONDS = 0.1f;
+
+    /// <summary>Gives up the monsters, partners and affixes of the level.</summary>
+    public void ClearCurrentLevelData() => ServerUnitManager.Ins.Clear();
+
+    private void OnEnterLevelHandler(VarStore varStore)
+    {
+        int mapType = varStore.GetEnum();
+        int gateLevel = varStore.GetInt();
+        Hero.SetLocation(gateLevel);
+        ServerUnitManager.Ins.BeginLevelNumber();
+        ClearCurrentLevelData();
+        ServerUnitManager.Ins.RandomLevelBuff(mapType, gateLevel);
+    }
+
+    private void OnLeaveLevelHandler(VarStore varStore)
+    {
+        bool isDead = Hero.dead;
+        ServerUnitManager.Ins.BeginLevelNumber();
+        ClearCurrentLevelData();
+        if (isDead)
+        {
+            // Nobody has listened to him since his death.
+            ServerUnitManager.Ins.Listener();
+        }
+        ServerUnitManager.Ins.ResetPlayer();
+        RefreshPlayerPropToClient();
+        SendUsedSkillPropChange();
+        if (isDead)
+        {
+            SendResurrection();
+        }
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, null);
+    }
+
+    /// <summary>Reports the level to the game server. The next one can be loaded a while later, also when the pass is refused.</summary>
+    private async void OnEnterNextLevelHandler(VarStore varStore)
+    {
+        C2G_PassGate request = new() { GateLevel = varStore.GetInt(), FightLoop = varStore.GetBool() };
+        (int login, int level) = (m_loginNumber, ServerUnitManager.Ins.levelNumber);
+        int error;
+        G2C_PassGate? reply = null;
+        try
+        {
+            reply = await API.Session.Call(request) as G2C_PassGate;
+            error = reply?.Error ?? ErrorCode.ERR_Success;
+        }
+        catch (SessionException failure)
+        {
+            LogUtils.Error("ServerManager::OnEnterNextLevelHandler ", failure.ToString());
+            error = failure.error;
+        }
+        if (login != m_loginNumber || API.Session.isDisposed)
+        {
+            return;
+        }
+        ServerPlayerProp player = Hero;
+        if (error != ErrorCode.ERR_Success)
+        {
+            API.CommonUI.ShowSystemError(error);
+        }
+        else if (reply is not null && !request.FightLoop)
+        {
+            player.SetPassLevel(reply.GateLevel, reply.GiftLevel);
+        }
+        if (level == ServerUnitManager.Ins.levelNumber)
+        {
+            player.ResetHp();
+            player.ResetMp();
+            OnceTime.Get().Once(NEXT_LEVEL_SECONDS, () => OnDelayNextLevelHandler(level));
+        }
+        RefreshPlayerPropToClient();
+    }
+
+    /// <param name="level">The level that was passed. If the player has begun another one or left meanwhile, nothing waits for the next.</param>
+    private static void OnDelayNextLevelHandler(int level)
+    {
+        if (level == ServerUnitManager.Ins.levelNumber)
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, null);
+        }
+    }
+
+    private void OnResurrectionPlayerHandler(VarStore varStore)
+    {
+        ServerUnitManager.Ins.Listener();
+        ServerUnitManager.Ins.ResetPlayer();
+        SendUsedSkillPropChange();
+        OnceTime.Get().Once(RESURRECTION_SECONDS, SendResurrection);
+    }
+
+    private static void SendResurrection()
+    {
+        if (ServerUnitManager.Ins.playerProp is { } player)
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_RESURRECTION_PLAYER, VarStore.CreateVarStore()
+                .AddString(player.uniqueId)
+                .AddStore(player.ToStore())
+                .AddStore(player.dynamicProp.ToStore()));
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace GameLogic.Server;
+
+// The hero's slots and skills, and casts of all units.
+public partial class ServerManager
+{
+    private void OnQuestUseSkillHandler(VarStore varStore)
+    {
+        if (IsHeroAlive(varStore))
+        {
+            ServerSkillManager.Ins.AddSkill(varStore);
+        }
+    }
+
+    private void OnQuestUnUseSkillHandler(VarStore varStore)
+    {
+        if (IsHeroAlive(varStore))
+        {
+            ServerSkillManager.Ins.RemoveSkill(varStore);
+        }
+    }
+
+    private void OnQuestSwapSkillHandler(VarStore varStore)
+    {
+        if (IsHeroAlive(varStore))
+        {
+            ServerSkillManager.Ins.SwapSkill(varStore);
+        }
+    }
+
+    private void OnQuestUpdateSkillCooltimeHandler(VarStore varStore)
+    {
+        if (IsHeroAlive(varStore))
+        {
+            ServerSkillManager.Ins.UpdateSkillCoolTime(varStore);
+        }
+    }
+
+    private void OnQuestPlaySkillHandler(VarStore varStore)
+    {
+        if (IsHeroAlive(varStore))
+        {
+            ServerSkillManager.Ins.Play(varStore);
+        }
+    }
+
+    private void OnQuestSkillHurtHandler(VarStore varStore)
+    {
+        string unitUid = varStore.GetString();
+        int castId = varStore.GetInt();
+        string skillId = varStore.GetString();
+        ServerSkillManager.Ins.ExecuteHurt(unitUid, castId, skillId, varStore);
+    }
+
+    private void OnQuestMainSkillAllHandler(VarStore varStore) =>
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ALL_MAIN_SKILL, ServerBagManager.Ins.GetAllSkillItem(SkillItemType.Main));
+
+    private void OnQuestAssistSkillAllHandler(VarStore varStore) =>
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ALL_ASSIST_SKILL, ServerBagManager.Ins.GetAssistSkillItem(varStore.GetInt64()));
+
+    private void OnQuestMosaicSkillHandler(VarStore varStore) => ServerSkillManager.Ins.MosaicSkill(varStore);
+
+    private void OnQuestDismantleSkillHandler(VarStore varStore) => ServerSkillManager.Ins.DismantleSkill(varStore);
+
+    /// <summary>Nobody casts anything while the hero is dead, nor changes slots. Only he is told, for monsters were just attacking him.</summary>
+    private static bool IsHeroAlive(VarStore varStore)
+    {
+        ServerPlayerProp player = Hero;
+        if (player.dead && varStore.GetString(0) == player.uniqueId)
+        {
+            API.CommonUI.ShowFailedUIText("Player_Dead_Tip");
+        }
+        return !player.dead;
+    }
+}
