@@ -4,7 +4,7 @@ namespace GameLogic.Combat;
 
 /// <summary>What screens and both servers ask about an item when all they know is its table id.</summary>
 [NoHotPatch]
-public static class ItemUtils
+public static partial class ItemUtils
 {
     /// <summary>The <see cref="ItemType"/> that the id's first letter tells; -1 for any other letter.</summary>
     public static int GetItemType(string itemId)

@@ -1,0 +1,4 @@
+namespace GameLogic.Combat;
+
+/// <summary>An item that is used up.</summary>
+public class PropsData : CItem;

@@ -1,0 +1,3 @@
+namespace GameLogic.Combat;
+
+public abstract class SkillItemBase : CItem;

@@ -1,0 +1,63 @@
+namespace GameLogic.Combat;
+
+/// <summary>The hero.</summary>
+public class Player : Frendly
+{
+    private const int LEVEL_UP_SOUND = 10006;
+
+    private PlayerProp? m_playerProp;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        SceneObject.Layer = GameLayerDefine.LAYER_PLAYER;
+    }
+
+    public override void Init(UnitProp prop, DynamicProp dynamicProp, UsedSkillGroup skillGroup)
+    {
+        m_playerProp = prop as PlayerProp;
+        base.Init(prop, dynamicProp, skillGroup);
+    }
+
+    /// <summary>Also tells the screens when the gold has changed.</summary>
+    public override void PropRefresh(VarStore varStore)
+    {
+        long gold = m_playerProp!.gold;
+        base.PropRefresh(varStore);
+        if (m_playerProp.gold != gold)
+        {
+            API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(m_playerProp.gold));
+        }
+    }
+
+    public void LevelUp()
+    {
+        EffectWarp? beam = GetEffect("BeamUpYellow");
+        if (beam != null)
+        {
+            beam.Transform.Position = Transform.Position;
+        }
+        API.Sound.PlayOneShot(LEVEL_UP_SOUND);
+    }
+
+    /// <summary>Back to life, with the records that he has.</summary>
+    public void Resurrection()
+    {
+        ClearAllBuffEffect();
+        Revive();
+    }
+
+    public void ResetHp() => unitProp.ResetHp();
+
+    /// <summary>Ends the hero with his object.</summary>
+    public override void Destroy()
+    {
+        if (m_playerProp is not null)
+        {
+            ObjectPoolEx<PlayerProp>.Release(m_playerProp);
+            m_playerProp = null;
+        }
+        base.Destroy();
+        Destroy(SceneObject);
+    }
+}

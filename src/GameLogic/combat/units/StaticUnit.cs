@@ -1,0 +1,4 @@
+namespace GameLogic.Combat;
+
+/// <summary>A unit that never moves.</summary>
+public class StaticUnit : Unit;

@@ -1,0 +1,38 @@
+namespace GameLogic.Combat;
+
+/// <summary>Knows all who fight in the present scene, in the order in which they came.</summary>
+public partial class UnitManager : Singler<UnitManager>, ISingler
+{
+    private readonly List<Unit> m_units = [];
+    private readonly Dictionary<string, Unit> m_unitDics = [];
+
+    public void OnInit()
+    {
+    }
+
+    /// <summary>Does nothing when a unit with this id is here already.</summary>
+    public void Add(Unit unit)
+    {
+        if (m_unitDics.TryAdd(unit.unitId, unit))
+        {
+            m_units.Add(unit);
+        }
+    }
+
+    public void Remove(Unit unit)
+    {
+        if (m_unitDics.Remove(unit.unitId, out Unit? known))
+        {
+            m_units.Remove(known);
+            if (known is DynamicUnit dynamicUnit)
+            {
+                m_dynamicPrevCache.Remove(dynamicUnit);
+            }
+        }
+    }
+
+    public Unit? GetUnitById(string unitId) => m_unitDics.GetValueOrDefault(unitId);
+
+    /// <summary>Takes back monsters and partners, and the hero too when he is included.</summary>
+    public void Clear(bool include) => throw new NotImplementedException();
+}

@@ -1,0 +1,11 @@
+namespace GameLogic.Combat;
+
+public enum UnitState
+{
+    IDLE,
+    RUN,
+    ATTACK,
+    TELEPORT,
+    DEAD,
+    SKILL,
+}

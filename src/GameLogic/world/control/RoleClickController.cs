@@ -1,0 +1,3 @@
+namespace GameLogic.Client;
+
+public class RoleClickController : RoleController;
