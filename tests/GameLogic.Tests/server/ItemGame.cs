@@ -56,7 +56,6 @@ internal sealed class ItemGame : IDisposable
         ServerItemManager.Ins.Load(userInfo);
         ServerPlayerProp player = ServerUnitManager.Ins.CreatePlayer(userInfo);
         ServerSkillLogic skills = ServerSkillManager.Ins.GetPlayerSkillLogic(player);
-        ServerItemManager.Ins.Settle(skills.skillGroup);
         ServerEquipManager.Ins.InitPlayer(player, skills);
         return skills;
     }

@@ -195,6 +195,46 @@ public sealed class ItemTests : IDisposable
         Assert.Empty(_game.Take(34));
     }
 
+    [Fact]
+    public void Worn_pieces_work_once_however_often_the_hero_dies()
+    {
+        ItemGame.LogIn(new G2C_GetUserInfo
+        {
+            UniqueId = ItemGame.Player,
+            Level = 14,
+            Equips = { ItemGame.Equip(1, "EWM023001U", new ProtoEquipDyProp { Key = "AtkAdd", Value = 50 }), ItemGame.Equip(2, "EWM021001N", new ProtoEquipDyProp { Key = "AtkAdd", Value = 9 }) },
+        });
+        ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
+        hero.ForceUpdateBuffProp();
+        (int attack, string buffs) bare = State();
+        Wear(1);
+        ServerEquip worn = ServerEquipManager.Ins.Get(1)!;
+        (int attack, string buffs) armed = State();
+        Assert.True(armed.attack >= bare.attack + 50);
+        Assert.Equal("Buff_Equip_Sunrise " + bare.buffs, armed.buffs);
+
+        hero.ClearBuff();
+        // What was its buff may be anybody's by now.
+        Assert.Null(worn.equipBuff);
+        ServerUnitManager.Ins.ResetPlayer();
+        ServerUnitManager.Ins.ResetPlayer();
+        hero.ForceUpdateBuffProp();
+        Assert.Equal(armed.attack, State().attack);
+        Assert.Single(State().buffs.Split(' '), "Buff_Equip_Sunrise");
+
+        Assert.Same(worn, Wear(2));
+        ServerEquipManager.Ins.Remove(ServerEquipManager.Ins.Get(2)!);
+        Assert.Equal(bare, State());
+        Assert.Null(ServerEquipManager.Ins.GetByEquipType(EquipType.Weapon));
+
+        (int attack, string buffs) State()
+        {
+            List<string> ids = [];
+            hero.GetBuffIds(ids);
+            return (hero.attackValue, string.Join(' ', ids));
+        }
+    }
+
     private static T Owned<T>(long uniqueId) where T : ServerItemInfo => Assert.IsType<T>(ServerBagManager.Ins.GetItemInfo(uniqueId), exactMatch: false);
 
     /// <summary>Puts a piece on, and the old one into the bag.</summary>
