@@ -28,7 +28,7 @@ internal sealed class ItemGame : IDisposable
         {
             API.NetEvent.Add(answer, store => _answers.Add($"{(int)answer} {store}"));
         }
-        Host.Step();
+        Host.RunUntil(static () => API.Config is not null);
         _game.Log.Take();
     }
 

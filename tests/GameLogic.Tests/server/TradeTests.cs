@@ -134,7 +134,7 @@ public sealed class TradeTests : IDisposable
             C2G_KillMonster request = _server.Read<C2G_KillMonster>();
             Assert.Equal(("Beetle_1", 1002), (request.MonsterId, request.GateLevel));
             _server.Answer(request, reply);
-            Assert.True(_game.Host.RunUntil(() => heard is not null && drop.IsCompletedSuccessfully));
+            Assert.True(_game.Host.RunUntil(() => heard is not null && drop.IsCompletedSuccessfully), string.Join('\n', _game.TakeWarnings()));
             API.NetEvent.Remove(NetEventId.SERVER_CLIENT_DROP_ITEMS, listener);
             return heard!;
         }
