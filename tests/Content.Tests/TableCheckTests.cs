@@ -44,10 +44,11 @@ public class TableCheckTests
     }
 
     [Theory]
-    [InlineData("0:attack,1:2-1", "0.1", "1", "1;0;0;0;0", "skillValue: '1:2-1' hurts nobody, for nothing in front of it finds a target.")]
+    [InlineData("10:attack,1:2-1", "0.1", "1", "1;0;0;0;0", "skillValue: '1:2-1' hurts nobody, for nothing in front of it finds a target.")]
     [InlineData("9:0.3,1:7-1", "0.1", "1", "1;0;0;0;0", "skillValue: '1:7-1' names no RadiusType: '7'.")]
     [InlineData("9:0.3,1:2-1;5:1", "0.5;0.1", "1;1", "1;0;0;0;0", "hitTime: a segment begins before the one in front of it.", "skillValue: there is no fragment type 5.")]
     [InlineData("9:0.3,1:2-1;8:1-Fox", "0.5", "1;1", "1", "elementType: there are 1 shares, not 5.", "hitTime: there are 1 values for 2 segments.", "skillValue: '8:1-Fox' names no Partner: 'Fox'.")]
+    [InlineData("10:attack,9:0.3,1:2-1;0:whirl,9:0.3,1:2-1", "0.1;0.5", "1;1", "1;0;0;0;0", "skillValue: '0:whirl' does not turn to the target, and '1:2-1' hits only what is in front.")]
     [InlineData("9:0.3,1:2-1;12:2-1", "0.1;0.5", "1;1", "1;0;0;0;0")]
     public void Skills_that_cannot_work_are_found(string segments, string times, string intensities, string elements, params string[] mistakes)
     {

@@ -23,6 +23,8 @@ public partial class API
             Server.ServerPropertyFactory.Ins.Load();
             Server.ServerManager.Ins.Load();
             Scene.Init();
+            DropItemManager.Ins.Register();
+            SkillFactory.Ins.Load();
             Session.Load();
             GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
             if (!SceneService.StateRunning<LoginSceneService>())

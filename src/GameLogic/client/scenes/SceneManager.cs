@@ -127,6 +127,8 @@ public class SceneManager : Singler<SceneManager>, ISingler
 
     /// <summary>Gives up what every scene leaves behind.</summary>
     private static void LeaveScene() => Steps.TakeAll(
+        SkillManager.Ins.Clear,
+        DropItemManager.Ins.Clear,
         API.Sound.Clear,
         static () => CloseAll(API.UIService),
         static () => AtlasManager.Ins.ClearAtlasDic(false),
@@ -150,6 +152,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         m_LuaSceneManager.ResetGame,
         API.Task.Clear,
         API.Session.Reset,
+        SkillManager.Ins.Reset,
         BirthManager.Ins.Reset,
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,

@@ -23,6 +23,6 @@ public partial class Unit
     public virtual void DeadEffect(string effectName, Vector3 effectPos, Vector3 rotation, int deadHp) => PlayEffect(effectName, effectPos, rotation);
 
     /// <summary>An effect from its pool; none for an empty name, or after a warning.</summary>
-    protected static EffectWarp? GetEffect(string effectName) =>
+    public static EffectWarp? GetEffect(string effectName) =>
         string.IsNullOrEmpty(effectName) ? null : API.Pool.Get<EffectWarp>(API.Asset.GetPath(effectName));
 }

@@ -1,3 +1,4 @@
+using GameLogic.Combat;
 using GameLogic.Data;
 
 namespace Velmora.Content.Check;
@@ -7,6 +8,12 @@ internal sealed class SkillsWork : TableRule
 {
     private const int Elements = 5;
     private const int Hurt = 1;
+
+    /// <summary>Plays a clip without a look at the target.</summary>
+    private const int Clip = 0;
+
+    // What assist skills can change.
+    private static readonly HashSet<string> s_parameters = [.. typeof(SkillParamKey).GetFields().Select(static field => field.Name)];
 
     // Fragments that find out whom a skill hits; a hurt fragment does nothing unless it follows one of them.
     private static readonly int[] s_mechanisms = [2, 3, 4, 6, 9];
@@ -57,6 +64,10 @@ internal sealed class SkillsWork : TableRule
             {
                 book.Report(assist, nameof(assist.effectTag), $"no skill has the tag '{assist.effectTag}'.");
             }
+            foreach (SkillCorrection correction in assist.skillValue.values.Where(static correction => !s_parameters.Contains(correction.key)))
+            {
+                book.Report(assist, nameof(assist.skillValue), $"fragments have no parameter '{correction.key}'.");
+            }
             if (assist.updateType != 0)
             {
                 CheckFragment(book, assist, nameof(assist.replaceValue), assist.replaceValue);
@@ -94,6 +105,20 @@ internal sealed class SkillsWork : TableRule
                 }
                 last = fragment;
             }
+            CheckAim(book, skill, segment);
+        }
+    }
+
+    /// <summary>A blow at what is in front needs a turn to the target before.</summary>
+    private static void CheckAim(TableBook book, SkillInfo skill, SkillSegment segment)
+    {
+        IS_KeyValue? clip = Array.Find(segment.values, static fragment => fragment.ItemName == Clip);
+        IS_KeyValue? hurt = Array.Find(segment.values, static fragment => fragment.ItemName == Hurt);
+        if (clip is not null && hurt is not null
+            && book.Rows<RadiusTypeInfo>().FirstOrDefault(area => $"{area.id}" == hurt.ItemVaule.Split('-')[0]) is { reference: 0 } area
+            && ((AttackType)area.radiusType == AttackType.RECTANGLE || ((AttackType)area.radiusType == AttackType.SECTOR && area.radiusAngle < 360)))
+        {
+            book.Report(skill, nameof(skill.skillValue), $"'{Clip}:{clip.ItemVaule}' does not turn to the target, and '{Hurt}:{hurt.ItemVaule}' hits only what is in front.");
         }
     }
 
