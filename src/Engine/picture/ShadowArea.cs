@@ -6,15 +6,19 @@ namespace Velmora.Engine;
 internal static class ShadowArea
 {
     /// <summary>Pixels of the shadow picture along each edge.</summary>
-    public const int Size = 2048;
+    public static int Size => Screen.Size.X > 720 ? 2048 : 1024;
 
     private const float TallestThing = 4f;
     private const float Length = 40f;
-    private const float Step = 4f;
+    private const float Step = 2f;
+
+    // Things outside the area that throw their shadows into it.
+    private const float Behind = 30f;
 
     /// <summary>From the world to the shadow picture, which reaches from 0 to 1 in each direction.</summary>
     public static Matrix4x4 Cover(Camera camera, Quaternion light)
     {
+        Quaternion toLight = Quaternion.Conjugate(light);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         float farthest = Length;
         for (int corner = 0; corner < 8; corner++)
@@ -26,20 +30,19 @@ internal static class ShadowArea
                 // The floor at the lower edge of the picture is the nearest there is.
                 farthest += MathF.Max(distance, 0f);
             }
-            Vector3 seen = ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest);
+            Vector3 seen = Vector3.Transform(ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest), toLight);
             (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
         }
-        // Snapped to whole pixels and of constant size, or shadow edges would flicker while the camera moves.
-        float reach = MathF.Ceiling((max - min).Length() / 2f / Step) * Step;
+        // Edges of shadows crawl unless the area moves by whole pixels and keeps its size while the camera moves.
+        Vector3 size = (max - min) / 2f, middle = (min + max) / 2f;
+        float reach = MathF.Ceiling(MathF.Max(size.X, size.Y) / Step) * Step, depth = MathF.Ceiling(size.Z / Step) * Step + Behind;
         float pixel = 2f * reach / Size;
-        Quaternion toLight = Quaternion.Conjugate(light);
-        Vector3 middle = Vector3.Transform((min + max) / 2f, toLight);
         middle = new Vector3(MathF.Round(middle.X / pixel) * pixel, MathF.Round(middle.Y / pixel) * pixel, middle.Z);
         return Matrix4x4.CreateFromQuaternion(toLight)
-            * Matrix4x4.CreateTranslation(new Vector3(reach) - middle)
-            * Matrix4x4.CreateScale(0.5f / reach);
+            * Matrix4x4.CreateTranslation(new Vector3(reach, reach, depth) - middle)
+            * Matrix4x4.CreateScale(0.5f / reach, 0.5f / reach, 0.5f / depth);
     }
 
     /// <summary>How much of the world one pixel of the shadow picture covers.</summary>
-    public static float PixelSize(in Matrix4x4 worldToShadow) => 1f / (Size * MathF.Max(new Vector3(worldToShadow.M11, worldToShadow.M12, worldToShadow.M13).Length(), 1e-6f));
+    public static float PixelSize(in Matrix4x4 worldToShadow) => 1f / (Size * MathF.Max(new Vector3(worldToShadow.M11, worldToShadow.M21, worldToShadow.M31).Length(), 1e-6f));
 }

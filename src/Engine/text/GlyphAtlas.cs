@@ -17,11 +17,11 @@ internal static class GlyphAtlas
     /// <summary>Glyphs can stand on quarters of a pixel.</summary>
     public const int Phases = 4;
 
-    private const int PageSize = 2048;
     private const int MostPages = 2;
 
     private static readonly Dictionary<Key, GlyphPicture> s_pictures = [];
     private static readonly List<Page> s_pages = [];
+    private static int s_pageSize;
     private static readonly SKPaint s_fill = new() { Color = SKColors.White, IsAntialias = true };
     private static readonly SKPaint s_outline = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
 
@@ -34,7 +34,7 @@ internal static class GlyphAtlas
     public static Texture Plain => FirstPage.Texture;
 
     /// <summary>A place on <see cref="Plain"/> that is white all around.</summary>
-    public static Vector2 PlainUv => new(2f / PageSize);
+    public static Vector2 PlainUv => new(2f / FirstPage.Texture.Width);
 
     /// <param name="face">The font.</param>
     /// <param name="glyph">The glyph's number in it.</param>
@@ -54,9 +54,20 @@ internal static class GlyphAtlas
     public static void Clear()
     {
         s_pictures.Clear();
-        s_pages.ForEach(static page => page.Clear());
+        if (s_pageSize == SizeForScreen)
+        {
+            s_pages.ForEach(static page => page.Clear());
+        }
+        else
+        {
+            s_pages.ForEach(static page => page.Dispose());
+            s_pages.Clear();
+        }
         IsFull = false;
     }
+
+    // Small pictures have small glyphs, and a page takes four bytes a pixel, twice.
+    private static int SizeForScreen => Screen.Size.X > 720 ? 2048 : 1024;
 
     private static Page FirstPage
     {
@@ -64,6 +75,7 @@ internal static class GlyphAtlas
         {
             if (s_pages.Count == 0)
             {
+                s_pageSize = SizeForScreen;
                 s_pages.Add(new Page());
             }
             return s_pages[0];
@@ -108,7 +120,7 @@ internal static class GlyphAtlas
     }
 
     /// <summary>A texture that is filled in shelves of glyphs of like height.</summary>
-    private sealed class Page
+    private sealed class Page : IDisposable
     {
         private readonly List<(int Top, int Height, int Used)> _shelves = [];
         private readonly SKBitmap _bitmap = new();
@@ -117,14 +129,20 @@ internal static class GlyphAtlas
 
         public Page()
         {
-            byte[] pixels = GC.AllocateArray<byte>(PageSize * PageSize * 4, pinned: true);
-            Texture = new Texture(PageSize, PageSize, pixels) { Name = "Glyphs" };
-            _bitmap.InstallPixels(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+            byte[] pixels = GC.AllocateArray<byte>(s_pageSize * s_pageSize * 4, pinned: true);
+            Texture = new Texture(s_pageSize, s_pageSize, pixels) { Name = "Glyphs" };
+            _bitmap.InstallPixels(new SKImageInfo(s_pageSize, s_pageSize, SKColorType.Rgba8888, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
             _canvas = new SKCanvas(_bitmap);
             Clear();
         }
 
         public Texture Texture { get; }
+
+        public void Dispose()
+        {
+            _canvas.Dispose();
+            _bitmap.Dispose();
+        }
 
         public void Clear()
         {
@@ -140,7 +158,7 @@ internal static class GlyphAtlas
         {
             foreach (ref (int Top, int Height, int Used) shelf in CollectionsMarshal.AsSpan(_shelves))
             {
-                if (height <= shelf.Height && height * 4 >= shelf.Height * 3 && shelf.Used + width < PageSize)
+                if (height <= shelf.Height && height * 4 >= shelf.Height * 3 && shelf.Used + width < s_pageSize)
                 {
                     (x, y) = (shelf.Used, shelf.Top);
                     shelf.Used += width + 1;
@@ -148,7 +166,7 @@ internal static class GlyphAtlas
                 }
             }
             (x, y) = (0, _bottom);
-            if (_bottom + height >= PageSize || width >= PageSize)
+            if (_bottom + height >= s_pageSize || width >= s_pageSize)
             {
                 return false;
             }
@@ -164,7 +182,7 @@ internal static class GlyphAtlas
             Texture.Changed(place.Top, place.Height);
             return new GlyphPicture(
                 Texture,
-                new Rect((float)place.Left / PageSize, (float)place.Top / PageSize, (float)place.Width / PageSize, (float)place.Height / PageSize),
+                new Rect((float)place.Left / s_pageSize, (float)place.Top / s_pageSize, (float)place.Width / s_pageSize, (float)place.Height / s_pageSize),
                 new Vector2(left, -top - place.Height),
                 new Vector2(place.Width, place.Height));
         }

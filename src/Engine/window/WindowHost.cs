@@ -9,6 +9,10 @@ public sealed class WindowHost : Host, IDisposable
     private const float ShareOfDisplay = 0.9f;
     private const int PausedFrame = 100;
     private const int FastDisplay = 75;
+
+    // By then all that a new scene shows at first has been loaded and copied.
+    private const int FramesOfLoading = 20;
+
     private const double Glance = 0.002;
     private const double LongestSwap = 0.003;
 
@@ -16,6 +20,8 @@ public sealed class WindowHost : Host, IDisposable
     private readonly Task<SoundDevice> _sound;
     private Rect _picture;
     private double _nextShow;
+    private Scene? _scene;
+    private int _framesOfScene;
 
     /// <summary>Opens a window of nine tenths of the display's height.</summary>
     public WindowHost(string title)
@@ -89,6 +95,14 @@ public sealed class WindowHost : Host, IDisposable
             return;
         }
         DisplaySleep.Delay();
+        if (_scene != Scene.Current)
+        {
+            (_scene, _framesOfScene) = (Scene.Current, 0);
+        }
+        if (++_framesOfScene == FramesOfLoading)
+        {
+            UnusedMemory.Release();
+        }
         Raylib.BeginDrawing();
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;

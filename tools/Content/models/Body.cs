@@ -71,7 +71,18 @@ internal sealed class Body
         Vector3[] places = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, moves[vertex.Joint]))];
         Vector3[] normals = [.. mesh.Vertices.Select(vertex => Maths.Normalize(Vector3.TransformNormal(vertex.Normal, moves[vertex.Joint])))];
         AmbientOcclusion.Measure(mesh, places, normals, _scale, _hasFloor);
+        PutUpperFirst(mesh.Indices, places);
         return places;
+    }
+
+    /// <summary>Cameras look down on bodies, so what is on top hides the rest, which then costs next to nothing to draw.</summary>
+    private static void PutUpperFirst(ushort[] indices, Vector3[] places)
+    {
+        ushort[][] sorted = [.. indices.Chunk(3).OrderByDescending(triangle => triangle.Max(corner => places[corner].Y))];
+        for (int i = 0; i < indices.Length; i++)
+        {
+            indices[i] = sorted[i / 3][i % 3];
+        }
     }
 
     /// <summary>What the description says beside the parts of the body.</summary>

@@ -37,7 +37,7 @@ internal sealed unsafe class MeshPainter
         _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, always: "SHADOWS");
         _plain = new ShaderSet(gl, "mesh", "surface", Connect);
         _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());
-        _shadows = new ShadowMap(gl, ShadowArea.Size);
+        _shadows = new ShadowMap(gl);
         _scene = Gl.Make(gl.GenBuffers);
         _instances = Gl.Make(gl.GenBuffers);
         _joints = Gl.Make(gl.GenBuffers);
@@ -63,7 +63,7 @@ internal sealed unsafe class MeshPainter
     public void DrawShadows(View view)
     {
         SetScene(view, view.Lighting.WorldToShadow * s_shadowToClip);
-        _shadows.Begin();
+        _shadows.Begin(ShadowArea.Size);
         _gl.Enable(Gl.DepthTest);
         _gl.DepthMask(1);
         _gl.Disable(Gl.Blend);

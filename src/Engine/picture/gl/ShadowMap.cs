@@ -4,15 +4,15 @@ namespace Velmora.Engine;
 internal sealed unsafe class ShadowMap
 {
     private readonly Gl _gl;
-    private readonly int _size;
     private readonly uint _texture, _frame;
 
-    public ShadowMap(Gl gl, int size)
+    private int _size;
+
+    public ShadowMap(Gl gl)
     {
-        (_gl, _size) = (gl, size);
+        _gl = gl;
         _texture = Gl.Make(gl.GenTextures);
         Bind(0);
-        gl.TexImage2D(Gl.Texture2D, 0, Gl.Depth24, size, size, 0, Gl.DepthComponent, Gl.UnsignedInt, null);
         gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
         gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
@@ -25,8 +25,15 @@ internal sealed unsafe class ShadowMap
         gl.ReadBuffer(Gl.None);
     }
 
-    public void Begin()
+    /// <param name="size">How many pixels each edge has from now on.</param>
+    public void Begin(int size)
     {
+        if (_size != size)
+        {
+            _size = size;
+            Bind(0);
+            _gl.TexImage2D(Gl.Texture2D, 0, Gl.Depth24, size, size, 0, Gl.DepthComponent, Gl.UnsignedInt, null);
+        }
         _gl.BindFramebuffer(Gl.Framebuffer, _frame);
         _gl.Viewport(0, 0, _size, _size);
         _gl.DepthMask(1);
