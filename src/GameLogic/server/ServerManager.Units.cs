@@ -81,7 +81,7 @@ public partial class ServerManager
         ServerSkillLogic skillLogic = ServerSkillManager.Ins.CreateSkillLogic(unit, skillItemIds.Length);
         for (int i = 0; i < skillItemIds.Length; i++)
         {
-            if (ServerItemManager.Ins.CreateTempSkillItem(skillItemIds[i]) is { } item)
+            if (ServerItemManager.Ins.CreateHiddenSkillItem(skillItemIds[i]) is { } item)
             {
                 skillLogic.AddSkill(item, i, 0f, out _);
             }

@@ -110,7 +110,7 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
     }
 
     /// <summary>Whether a reply is a refusal. The player is told then.</summary>
-    private static bool IsRefused(int error)
+    internal static bool IsRefused(int error)
     {
         if (error <= ErrorCode.ERR_Success)
         {

@@ -116,7 +116,7 @@ public sealed class ItemTests : IDisposable
 
         _game.TakeWarnings();
         skills = ItemGame.LogIn(userInfo);
-        Assert.Equal([1L, 3L], new[] { EquipType.Weapon, EquipType.Helmet }.Select(type => ServerEquipManager.Ins.GetByEquipType(type)!.uniqueId));
+        Assert.Equal([1L, 3L], ServerUnitManager.Ins.playerProp!.equips.Values.Select(equip => equip.uniqueId));
         Assert.Equal(LocatType.Bag, Owned<ServerEquip>(2).locatType);
         Assert.Equal("Skill_SwordCombo", skills.skillGroup.GetNormalAttack()!.skillId);
         Assert.Equal(11, skills.skillGroup.GetByIndex(2)!.mainSkillUid);
@@ -225,7 +225,7 @@ public sealed class ItemTests : IDisposable
         Assert.Same(worn, Wear(2));
         ServerEquipManager.Ins.Remove(ServerEquipManager.Ins.Get(2)!);
         Assert.Equal(bare, State());
-        Assert.Null(ServerEquipManager.Ins.GetByEquipType(EquipType.Weapon));
+        Assert.Null(ServerEquipManager.Ins.Get(2));
 
         (int attack, string buffs) State()
         {

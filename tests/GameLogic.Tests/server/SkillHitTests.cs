@@ -75,7 +75,7 @@ public class SkillHitTests
         Array.ForEach(monsters, monster => UnitGame.Give(monster, "Thorns"));
         ServerPartnerProp partner = SkillGame.Place(ServerUnitManager.Ins.CreatePartner("Partner_Fox", default)!, 0f);
         string partnerUid = partner.uniqueId;
-        ServerMainSkillItem attack = ServerItemManager.Ins.CreateTempSkillItem("HFire")!;
+        ServerMainSkillItem attack = ServerItemManager.Ins.CreateHiddenSkillItem("HFire")!;
         ServerSkillManager.Ins.CreateSkillLogic(partner, 1).AddSkill(attack, 0, 0f, out _);
         partner.hpValue = 1;
         game.Play(attack.uniqueId, unit: partnerUid);

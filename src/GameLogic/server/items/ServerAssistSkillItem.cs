@@ -5,6 +5,7 @@ namespace GameLogic.Server;
 /// <summary>A skill that changes the main skill into which it is inlaid, each in its own measure.</summary>
 public class ServerAssistSkillItem : ServerSkillItemBase
 {
+    /// <summary>What it changes in the main skill's parameters, which only the client applies.</summary>
     private readonly List<ServerSkillCorrInfo> m_serverSkillCorrInfos = [];
 
     public ServerAssistSkillItem()
@@ -32,9 +33,6 @@ public class ServerAssistSkillItem : ServerSkillItemBase
 
     /// <summary>What it changes in the main skill's numbers.</summary>
     public ServerSkillAssistRandomBuff dynamicBuffInfo { get; private set; } = new();
-
-    /// <summary>What it changes in the main skill's parameters, which only the client applies.</summary>
-    public IReadOnlyList<ServerSkillCorrInfo> serverSkillCorrInfos => m_serverSkillCorrInfos;
 
     /// <summary>The main skill in which it sits; 0 for none.</summary>
     public long mainSkillUid { get; private set; }

@@ -61,18 +61,7 @@ public partial class ServerBagManager
 
     private static async Task<SellResult> Sell(IEnumerable<ServerItemInfo> items)
     {
-        try
-        {
-            C2G_FastSell request = new() { SellItems = { items.Select(static item => new ProtoSellItem { UniqueId = item.uniqueId, ItemType = (int)item.itemType }) } };
-            if (await API.Session.Call(request) is G2C_FastSell reply)
-            {
-                return new SellResult(reply.Gold, reply.SellSucceed, reply.Error);
-            }
-        }
-        catch (Exception failure)
-        {
-            LogUtils.Error("ServerBagManager::Sell ", failure.ToString());
-        }
-        return SellResult.Nothing;
+        C2G_FastSell request = new() { SellItems = { items.Select(static item => new ProtoSellItem { UniqueId = item.uniqueId, ItemType = (int)item.itemType }) } };
+        return await ServerManager.Ins.Ask<G2C_FastSell>(request) is { } reply ? new SellResult(reply.Gold, reply.SellSucceed, reply.Error) : SellResult.Nothing;
     }
 }

@@ -27,9 +27,6 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
         m_propsList.Clear();
     }
 
-    /// <summary>Whether the bag is full. It takes more all the same.</summary>
-    public bool CheckOverLimitMax() => Count >= API.Config!.bagItemMax;
-
     public ServerItemInfo? GetItemInfo(long uniqueId) => GetEquip(uniqueId) ?? GetProps(uniqueId) ?? (ServerItemInfo?)GetSkillItem(uniqueId);
 
     public ServerItemInfo? GetItemInfo(long uniqueId, ItemType itemType) => itemType switch
@@ -49,27 +46,19 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
     /// <summary>Puts the item into the bag, unless it is there.</summary>
     public void AddToBag(ServerItemInfo item)
     {
-        switch (item)
+        bool isNew = item switch
         {
-            case ServerPropsInfo props:
-                AddPropsToBag(props);
-                break;
-            case ServerEquip equip:
-                AddEquip(equip);
-                break;
-            case ServerSkillItemBase skill:
-                AddSkillItemToBag(skill);
-                break;
+            ServerPropsInfo props => Add(m_propsList, props),
+            ServerEquip equip => Add(m_equips, equip),
+            _ => AddSkillItem((ServerSkillItemBase)item),
+        };
+        if (isNew)
+        {
+            ServerLocatManager.Ins.Set(item, LocatType.Bag);
         }
     }
 
-    public bool AddPropsToBag(ServerPropsInfo props) => AddToBag(m_propsList, props);
-
-    public bool AddEquip(ServerEquip equip) => AddToBag(m_equips, equip);
-
-    public bool AddSkillItemToBag(ServerSkillItemBase skill) => AddToBag(m_skillItems, skill);
-
-    /// <summary>Lists a skill that is in use.</summary>
+    /// <summary>Lists a skill that is in use; false when it is listed already.</summary>
     public bool AddSkillItem(ServerSkillItemBase skill) => Add(m_skillItems, skill);
 
     /// <summary>Takes the item out to be used.</summary>
@@ -91,16 +80,6 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
         }
     }
 
-    private static bool AddToBag<T>(List<T> list, T item) where T : ServerItemInfo
-    {
-        if (!Add(list, item))
-        {
-            return false;
-        }
-        ServerLocatManager.Ins.Set(item, LocatType.Bag);
-        return true;
-    }
-
     private static bool Add<T>(List<T> list, T item)
     {
         if (list.Contains(item))
@@ -115,7 +94,6 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
     {
         ServerPropsInfo props => m_propsList.Remove(props),
         ServerEquip equip => m_equips.Remove(equip),
-        ServerSkillItemBase skill => m_skillItems.Remove(skill),
-        _ => false,
+        _ => m_skillItems.Remove((ServerSkillItemBase)item),
     };
 }

@@ -17,31 +17,21 @@ public class ServerDropItemManager : Singler<ServerDropItemManager>, ISingler
     /// <param name="monsterId">The key of the monster's row.</param>
     public async Task Drop(string monsterId, int gateLevel, Vector3 monsterPos)
     {
-        try
+        if (await ServerManager.Ins.Ask<G2C_KillMonster>(new C2G_KillMonster { MonsterId = monsterId, GateLevel = gateLevel }) is not { } reply)
         {
-            if (await API.Session.Call(new C2G_KillMonster { MonsterId = monsterId, GateLevel = gateLevel }) is not G2C_KillMonster reply)
-            {
-                return;
-            }
-            if (reply.Error > ErrorCode.ERR_Success)
-            {
-                API.CommonUI.ShowSystemError(reply.Error);
-            }
-            // The client lets the monster's gold fly in any case.
-            VarStore answer = VarStore.CreateVarStore().AddVector3(monsterPos).AddBool(true).AddBool(reply.DropSucceed);
-            if (reply.DropSucceed)
-            {
-                List<ServerItemInfo> items = [];
-                ServerItemManager.Ins.ResolvePackage(reply.Package, items);
-                Place(items, monsterPos, answer);
-            }
-            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, answer);
-            ServerManager.Ins.RefreshPlayerPropToClient();
+            return;
         }
-        catch (Exception failure)
+        ServerManager.IsRefused(reply.Error);
+        // The client lets the monster's gold fly in any case.
+        VarStore answer = VarStore.CreateVarStore().AddVector3(monsterPos).AddBool(true).AddBool(reply.DropSucceed);
+        if (reply.DropSucceed)
         {
-            LogUtils.Error("ServerDropItemManager::Drop ", failure.ToString());
+            List<ServerItemInfo> items = [];
+            ServerItemManager.Ins.ResolvePackage(reply.Package, items);
+            Place(items, monsterPos, answer);
         }
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, answer);
+        ServerManager.Ins.RefreshPlayerPropToClient();
     }
 
     /// <summary>Appends the items, each with a place of its own until all places are taken.</summary>

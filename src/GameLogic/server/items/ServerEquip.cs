@@ -1,5 +1,4 @@
 using GameLogic.Client.Messages;
-using Google.Protobuf;
 
 namespace GameLogic.Server;
 
@@ -69,15 +68,6 @@ public class ServerEquip : ServerItemInfo
         attrPackBuff = null;
         m_equipBuff = null;
     }
-
-    public override IMessage ToMessage() => new ProtoEquipInfo
-    {
-        UniqueId = uniqueId,
-        ItemId = itemId,
-        ItemType = (int)itemType,
-        LocatType = (int)locatType,
-        AttrPackInfo = baseAndRandomAttr.ToMessage(),
-    };
 
     public override VarStore ToStore()
     {

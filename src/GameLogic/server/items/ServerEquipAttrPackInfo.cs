@@ -21,8 +21,6 @@ public class ServerEquipAttrPackInfo : IServerAttrPackInfo
 
     public Numbers<Bonus> bonuses { get; } = new();
 
-    public ProtoEquipAttrPackInfo ToMessage() => m_attributes.Clone();
-
     /// <summary>Appends the base attributes and then the further ones, each with the range from which it was drawn.</summary>
     public void WriteStore(VarStore store)
     {

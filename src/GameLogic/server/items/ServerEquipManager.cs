@@ -39,8 +39,6 @@ public class ServerEquipManager : Singler<ServerEquipManager>, ISingler
 
     public ServerEquip? Get(long uniqueId) => m_equips.Values.FirstOrDefault(equip => equip.uniqueId == uniqueId);
 
-    public ServerEquip? GetByEquipType(EquipType equipType) => m_equips.GetValueOrDefault(equipType);
-
     /// <summary>Puts a piece on. Whether he may wear it is the caller's to ask, as is putting the old one into the bag.</summary>
     /// <returns>Whether it took the place of another one.</returns>
     public bool WearEquip(ServerEquip equip, [NotNullWhen(true)] out ServerEquip? old)

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using GameLogic.Client.Messages;
-using Google.Protobuf;
 
 namespace GameLogic.Server;
 
@@ -40,9 +38,6 @@ public abstract class ServerItemInfo
 
     /// <summary>Looks up the item's rows; false after a warning when one is missing.</summary>
     public bool Load() => isKnown = FindRows();
-
-    /// <summary>The record of the game server's protocol.</summary>
-    public virtual IMessage ToMessage() => new ProtoPropsInfo { UniqueId = uniqueId, ItemId = itemId, ItemType = (int)itemType, LocatType = (int)locatType };
 
     /// <summary>All that the client knows of the item; the caller owns it.</summary>
     public virtual VarStore ToStore() => ToMiniStore();

@@ -66,9 +66,6 @@ public partial class ServerItemManager : Singler<ServerItemManager>, ISingler
         return item;
     }
 
-    /// <inheritdoc cref="CreateHiddenSkillItem"/>
-    public ServerMainSkillItem? CreateTempSkillItem(string skillItemId) => CreateHiddenSkillItem(skillItemId);
-
     private static T Load<T>(T item) where T : ServerItemInfo
     {
         item.Load();

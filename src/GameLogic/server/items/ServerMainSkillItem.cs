@@ -8,7 +8,7 @@ namespace GameLogic.Server;
 /// A skill that can sit in a slot, with the assist skills that are inlaid into it. It tells the slot about them at once;
 /// both events carry the assist skill.
 /// </summary>
-public class ServerMainSkillItem : ServerSkillItemBase, IEventDispatcher
+public class ServerMainSkillItem : ServerSkillItemBase
 {
     public const int ASSIST_MAX = 4;
 
@@ -70,7 +70,7 @@ public class ServerMainSkillItem : ServerSkillItemBase, IEventDispatcher
         assist.SetMainSkill(uniqueId, slot);
         m_assistSkillItems[slot] = assist;
         m_tags.AddRange(assist.assistskillInfo.skillTag);
-        DispatchEvent(MAIN_SKILL_ADD_ASSIST_SKILL, VarStore.CreateVarStore().AddObject(assist));
+        m_eventDispatcher.DispatchEvent(MAIN_SKILL_ADD_ASSIST_SKILL, VarStore.CreateVarStore().AddObject(assist));
         return true;
     }
 
@@ -84,19 +84,13 @@ public class ServerMainSkillItem : ServerSkillItemBase, IEventDispatcher
         }
         m_assistSkillItems[slot] = null;
         Release(assist);
-        DispatchEvent(MAIN_SKILL_REMOVE_ASSIST_SKILL, VarStore.CreateVarStore().AddObject(assist));
+        m_eventDispatcher.DispatchEvent(MAIN_SKILL_REMOVE_ASSIST_SKILL, VarStore.CreateVarStore().AddObject(assist));
         return true;
     }
 
     public void AddEventListener(int type, OnBubbleEventHandler function) => m_eventDispatcher.AddEventListener(type, function);
 
-    public bool DispatchEvent(int eventId, VarStore? varStore) => m_eventDispatcher.DispatchEvent(eventId, varStore);
-
-    public bool HasEventListener(int type) => m_eventDispatcher.HasEventListener(type);
-
     public void RemoveEventListener(int type, OnBubbleEventHandler function) => m_eventDispatcher.RemoveEventListener(type, function);
-
-    public void RemoveEventListeners() => m_eventDispatcher.RemoveEventListeners();
 
     public override VarStore ToStore()
     {

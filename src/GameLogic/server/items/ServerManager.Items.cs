@@ -29,22 +29,9 @@ public partial class ServerManager
     /// <summary>Has the game server use up a props item and appends what comes of it. A refusal is told to the player.</summary>
     public async Task QuestUseProps(long uniqueId, List<ServerItemInfo> itemInfos)
     {
-        try
+        if (await Ask<G2C_UseProps>(new C2G_UseProps { UniqueId = uniqueId }) is { } reply && !IsRefused(reply.Error))
         {
-            if (await API.Session.Call(new C2G_UseProps { UniqueId = uniqueId }) is not G2C_UseProps reply)
-            {
-                return;
-            }
-            if (reply.Error > ErrorCode.ERR_Success)
-            {
-                API.CommonUI.ShowSystemError(reply.Error);
-                return;
-            }
             ServerItemManager.Ins.ResolvePackage(reply.Package, itemInfos);
-        }
-        catch (Exception failure)
-        {
-            LogUtils.Error("ServerManager::QuestUseProps ", failure.ToString());
         }
     }
 }
