@@ -22,6 +22,7 @@ public partial class API
             ConfigManager.Ins.Load();
             Server.ServerPropertyFactory.Ins.Load();
             Server.ServerManager.Ins.Load();
+            ClientManager.Ins.Init();
             Scene.Init();
             DropItemManager.Ins.Register();
             SkillFactory.Ins.Load();

@@ -50,6 +50,9 @@ public partial class API : Component
 
     public static UIService UIService => Singler<UIService>.Ins;
 
+    /// <summary>What the screens know of the player.</summary>
+    public static DataService DataService => Singler<DataService>.Ins;
+
     public static SceneService SceneService => Singler<SceneService>.Ins;
 
     public static SceneManager Scene => SceneManager.Ins;

@@ -17,7 +17,7 @@ public partial class ServerManager
         VarStore answer = VarStore.CreateVarStore().AddInt(reply.Mails.Count);
         foreach (ProtoMail mail in reply.Mails)
         {
-            answer.AddInt64(mail.MailUid).AddString(mail.Title).AddString(mail.Desc).AddInt64(mail.EndTime).AddBool(mail.HasGift).AddBool(mail.MarkRead);
+            AppendMail(answer, mail);
         }
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_GET_ALL_MAIL, answer);
     }
@@ -115,6 +115,10 @@ public partial class ServerManager
         }
         return strings;
     }
+
+    /// <summary>Appends what the list of mails shows of one.</summary>
+    internal static VarStore AppendMail(VarStore store, ProtoMail mail) => store
+        .AddInt64(mail.MailUid).AddString(mail.Title).AddString(mail.Desc).AddInt64(mail.EndTime).AddBool(mail.HasGift).AddBool(mail.MarkRead);
 
     /// <summary>Appends the number of items in a package and what each item's store begins with. They are only shown, nobody gets them.</summary>
     internal static void AppendPackage(VarStore store, ProtoPropsPackage? package)

@@ -6,6 +6,12 @@ public static class GameDefine
     /// <summary>Slots 0 to 3 are for main skills, the last one for the weapon's skill.</summary>
     public const int PLAYER_SKILL_MAX_LENG = 5;
 
+    /// <summary>How many lines of the chat are kept.</summary>
+    public const int CHAT_MAX_LENG = 120;
+
+    /// <summary>The main screen begins with room for so many.</summary>
+    public const int MAIN_CHAT_MAX_LENG = 12;
+
     public static readonly Color COLOR_ORANGE = new(1f, 140f / 255f, 0f, 1f);
     public static readonly Color EQUIP_DEFAULT_COLOR = new(59f / 255f, 232f / 255f, 253f / 255f, 1f);
     public static readonly Color SKILL_DEFAULT_COLOR = new(1f / 255f, 181f / 255f, 1f, 1f);

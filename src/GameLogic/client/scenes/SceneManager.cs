@@ -34,6 +34,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
             LogUtils.Error("LuaSceneManager Create Failed.");
         }
         API.UIService.Init();
+        API.DataService.Init();
         API.SceneService.Init();
         API.GameEvent.Add(GameEventId.SCENE_SWITCH, OnSwitchScene);
     }
@@ -104,6 +105,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         CurSceneType = SceneType.None;
         CloseAll(API.UIService);
         CloseAll(API.SceneService);
+        CloseAll(API.DataService);
         AtlasManager.Ins.ClearAtlasDic(false);
         API.GameEvent.Remove(GameEventId.SCENE_SWITCH, OnSwitchScene);
         AssetSystem.Ins.UnloadUnusedAssets(true);
@@ -150,6 +152,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
     /// <summary>Gives up all that belongs to a player, so that the next one finds nothing of it.</summary>
     public void ResetGame() => Steps.TakeAll(
         m_LuaSceneManager.ResetGame,
+        API.DataService.LoginClose,
         API.Task.Clear,
         API.Session.Reset,
         SkillManager.Ins.Reset,
@@ -158,6 +161,8 @@ public class SceneManager : Singler<SceneManager>, ISingler
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),
         static () => CloseAll(API.SceneService),
+        static () => API.DataService.ResetAllService(),
+        API.DataService.CloseEntryService,
         AtlasManager.Ins.ResetAtlasDic,
         API.Timer.ResetTimer,
         API.Pool.ResetPool);

@@ -65,6 +65,7 @@ public class LoginPanelService : PanelService<LoginPanel>
     private void OnRecvedLoginSucceed(VarStore varStore)
     {
         API.Sdk.Umeng.Collect(UmengColloct.GAME_LOGIN_SUCCEED);
+        API.DataService.OpenEntryService();
         API.CommonUI.StartLoading();
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_ROLE, null);
         StopWaiting();

@@ -1,0 +1,17 @@
+namespace GameLogic.Client;
+
+/// <summary>What a new player is taught, each once. The game server keeps which of it is done, as bits with these numbers.</summary>
+public enum GuidanceType
+{
+    /// <summary>He has a name, and may go to the town.</summary>
+    CreateRole,
+    WearEquip,
+    UseSkill,
+    UseAssistSkill,
+}
+
+public static class GuidanceUtils
+{
+    /// <summary>Whether that is done.</summary>
+    public static bool GetGuidance(int guidanceId, GuidanceType type) => (guidanceId & (1 << (int)type)) != 0;
+}

@@ -1,0 +1,144 @@
+using GameLogic.Lua;
+using Velmora.BasicLib.Loader;
+using Velmora.BasicLib.Timer;
+
+namespace GameLogic.Client;
+
+/// <summary>A fight: first its level is laid out, then the hero appears, and a second later it begins.</summary>
+public partial class FightSceneService : HeroSceneService
+{
+    private const int MUSIC = 10003;
+    private const float START_SECONDS = 0.5f;
+
+    private OnceTime? m_timerBehavitor;
+    private bool m_useManualMode;
+    private int m_mapType;
+    private bool m_isLeaving;
+
+    public override bool Start(VarStore varStore)
+    {
+        if (!base.Start(varStore))
+        {
+            return false;
+        }
+        // Before it stands which scene this is.
+        varStore.position = 1;
+        m_useManualMode = varStore.GetBool();
+        m_mapType = varStore.GetEnum();
+        m_isLeaving = false;
+        API.GameEvent.Add(GameEventId.RESET_LEVEL, OnResetLevelHandler);
+        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
+        API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, OnLeaveLevelHandler);
+        BeginLoading();
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ENTER_FIGHT_SCENE, null);
+        return true;
+    }
+
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        GuidanceManager.Ins.Close();
+        UnitManager.Ins.PreSetPos(m_mapType);
+        API.GameEvent.Remove(GameEventId.RESET_LEVEL, OnResetLevelHandler);
+        API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
+        API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
+        API.NetEvent.Remove(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, OnLeaveLevelHandler);
+        return true;
+    }
+
+    public override bool Destroy()
+    {
+        if (!base.Destroy())
+        {
+            return false;
+        }
+        TileManager.Ins.Clear();
+        BirthManager.Ins.Clear();
+        UnitManager.Ins.Clear(false);
+        API.Pool.Destroy<MonsterWarp>();
+        API.Pool.Destroy<TileObjWarp>();
+        API.Pool.Destroy<BirthWarp>();
+        API.Pool.Destroy<EffectWarp>();
+        API.Pool.Destroy<TileBoxWarp>();
+        if (m_timerBehavitor is not null)
+        {
+            OnceTime.Release(m_timerBehavitor);
+            m_timerBehavitor = null;
+        }
+        return true;
+    }
+
+    protected override void AddLoaders(LoaderQueue queue)
+    {
+        queue.Add<SceneLoader>("Scenes/Map", 30f);
+        Add<TileWarpLoader>("Egypt_FloorTileSmall3", 80, 10);
+        Add<TileWarpLoader>("Sand4", 100, 30);
+        Add<TileWarpLoader>("start", 80, 16);
+        Add<TileWarpLoader>("end", 100, 16);
+        Add<TileWarpLoader>("normal", 80, 30);
+        Add<TileBoxLoader>("Box", 300, 150);
+        Add<BirthWarpLoader>("BatchMonsterBirth", 10, 0);
+        Add<EffectWarpLoader>("DamondEffect_1", 30, 10);
+        Add<EffectWarpLoader>("DamondEffect_2", 30, 10);
+        Add<EffectWarpLoader>("DamondEffect_0", 30, 10);
+        Add<EffectWarpLoader>("StarEnd", 20, 3);
+        Add<EffectWarpLoader>("DropItemYellow", 10, 3);
+        Add<EffectWarpLoader>("BeamUpBlue", 1, 1);
+
+        void Add<T>(string asset, int maxCount, int initCount) where T : BaseWarpLoader, new() =>
+            queue.Add<T>(API.Asset.GetPath(asset), 2f).PreLoad(maxCount, initCount);
+    }
+
+    protected override void OnCompleteHandler(VarStore varStore) => LayOut();
+
+    /// <summary>Has the level laid out, which ends with <see cref="FightSceneAssemblyFinished"/>.</summary>
+    protected void LayOut()
+    {
+        API.Setting.SetSceneQuality();
+        API.Sound.PlayBGSound(MUSIC);
+        EndLoading();
+        LayStage();
+    }
+
+    protected virtual void FightSceneAssemblyFinished()
+    {
+        API.CommonUI.StopLoading();
+        UnitManager.Ins.ShowPlayer(SHOW_SECONDS, OnShowPlayCompleteHandler);
+    }
+
+    /// <summary>The hero stands there and everybody has seen him.</summary>
+    protected virtual void OnTimerBehavitorCompleteHandler() => StartFight();
+
+    private void OnShowPlayCompleteHandler()
+    {
+        m_timerBehavitor = OnceTime.Get();
+        m_timerBehavitor.Once(START_SECONDS, () =>
+        {
+            m_timerBehavitor = null;
+            OnTimerBehavitorCompleteHandler();
+        });
+    }
+
+    /// <summary>A dead hero may be asked whether he tries again while he is already on his way home.</summary>
+    private void OnResetLevelHandler(VarStore varStore)
+    {
+        if (!m_isLeaving)
+        {
+            ResetStage();
+        }
+    }
+
+    private void OnLeaveLevelHandler(VarStore varStore)
+    {
+        m_isLeaving = true;
+        LeaveFor(VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
+    }
+
+    private void OnStartFightHandler(VarStore varStore) => GuidanceManager.Ins.Open();
+
+    private void OnEndFightHandler(VarStore varStore) => GuidanceManager.Ins.Close();
+}

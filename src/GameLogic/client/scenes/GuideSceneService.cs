@@ -1,0 +1,79 @@
+using GameLogic.Lua;
+using Launch.Lua;
+
+namespace GameLogic.Client;
+
+/// <summary>The first fight of a new player. Before it he chooses his name, and somebody tells him what it is about.</summary>
+public class GuideSceneService : FightSceneService
+{
+    /// <summary>The dialogue after which the fight begins.</summary>
+    public const int GUIDANCE_FIRST_DIALOGUE = 1001;
+
+    public override bool Start(VarStore varStore)
+    {
+        if (!base.Start(varStore))
+        {
+            return false;
+        }
+        API.GameEvent.Add(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
+        return true;
+    }
+
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        API.GameEvent.Remove(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
+        API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
+        return true;
+    }
+
+    protected override void OnCompleteHandler(VarStore varStore)
+    {
+        Player? player = UnitManager.Ins.player;
+        if (player != null && player.unitProp is PlayerProp prop)
+        {
+            if (GuidanceUtils.GetGuidance(prop.guidanceId, GuidanceType.CreateRole))
+            {
+                LayOut();
+            }
+            else
+            {
+                API.NetEvent.Add(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
+            }
+        }
+        API.CommonUI.StopLoading();
+    }
+
+    protected override void FightSceneAssemblyFinished()
+    {
+        API.Sdk.Umeng.Collect(UmengColloct.GAME_CREATE_ROLE);
+        base.FightSceneAssemblyFinished();
+        if (API.Scene.PrevSceneType == SceneType.LoginScene)
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ONREADY, null);
+        }
+    }
+
+    /// <summary>The dialogue comes first.</summary>
+    protected override void OnTimerBehavitorCompleteHandler()
+    {
+    }
+
+    private void OnChangeUserNameSucceedHandler(VarStore varStore)
+    {
+        // A hasty player gets his name twice, but one level.
+        API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
+        LayOut();
+    }
+
+    private void OnReciveDialogueHandler(VarStore varStore)
+    {
+        if (varStore.GetInt() == GUIDANCE_FIRST_DIALOGUE)
+        {
+            StartFight();
+        }
+    }
+}

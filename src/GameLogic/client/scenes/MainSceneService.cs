@@ -1,0 +1,87 @@
+using GameLogic.Lua;
+using Velmora.BasicLib.Loader;
+
+namespace GameLogic.Client;
+
+/// <summary>The town, where the player leads the hero.</summary>
+public class MainSceneService : HeroSceneService
+{
+    private const int MUSIC = 10002;
+
+    /// <summary>How far the loading goes. The rest of the bar comes with the hero.</summary>
+    private const float LOADED = 0.8f;
+
+    public override bool Start(VarStore varStore)
+    {
+        if (!base.Start(varStore))
+        {
+            return false;
+        }
+        API.GameEvent.Add(GameEventId.LEAVE_MAIN_SCENE, OnLeaveMainSceneHandler);
+        BeginLoading();
+        return true;
+    }
+
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        GuidanceManager.Ins.Close();
+        API.GameEvent.Remove(GameEventId.LEAVE_MAIN_SCENE, OnLeaveMainSceneHandler);
+        ForgetPlayer();
+        return true;
+    }
+
+    protected override void AddLoaders(LoaderQueue queue)
+    {
+        queue.Add<SceneLoader>("Scenes/MainCity", 8f);
+        queue.Add<PlayerLoader>(API.Asset.GetPath("Role"), 2f).PreLoad(10, 1);
+    }
+
+    protected override void OnProgressHandler(VarStore varStore) => API.CommonUI.SetLoadProgress(varStore.GetFloat() * LOADED);
+
+    protected override void OnCompleteHandler(VarStore varStore)
+    {
+        API.Setting.SetSceneQuality();
+        EndLoading();
+        ShowPlayer();
+    }
+
+    /// <summary>Gives the hero into the player's hands. He appears when he knows how to move.</summary>
+    private void ShowPlayer()
+    {
+        UnitManager.Ins.player!.AddEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorCompleteHandler);
+        UnitManager.Ins.SetOperator(true);
+        if (API.Scene.PrevSceneType == SceneType.LoginScene)
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ONREADY, null);
+        }
+    }
+
+    private void OnBehavitorCompleteHandler(VarStore varStore)
+    {
+        API.CommonUI.StopLoading();
+        API.Sound.PlayBGSound(MUSIC);
+        ForgetPlayer();
+        UnitManager.Ins.SetDefaltPos();
+        UnitManager.Ins.ShowPlayer(SHOW_SECONDS, static () => UnitManager.Ins.SetBehavior(true));
+        GuidanceManager.Ins.Open();
+    }
+
+    private void OnLeaveMainSceneHandler(VarStore varStore)
+    {
+        GuidanceManager.Ins.Close();
+        LeaveFor(varStore.Clone());
+    }
+
+    private void ForgetPlayer()
+    {
+        Player? player = UnitManager.Ins.player;
+        if (player != null)
+        {
+            player.RemoveEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorCompleteHandler);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using GameLogic.Lua;
+using GameLogic.Screens;
+
+namespace GameLogic.Client;
+
+/// <summary>Knows what happens where in the town. Leaving a portal closes nothing that it has opened.</summary>
+public class TriggerManager : Singler<TriggerManager>, ISingler
+{
+    /// <summary>The level in which the player leads the hero himself.</summary>
+    private const int MANUAL_LEVEL = 9999;
+
+    public virtual void OnInit()
+    {
+    }
+
+    /// <param name="triggerId">One of <see cref="TriggerId"/>.</param>
+    /// <param name="state">0 when the hero leaves the area, else he enters it.</param>
+    /// <param name="target">What the area lies around.</param>
+    public void Trigger(int triggerId, int state, SceneObject target)
+    {
+        switch ((TriggerId)triggerId)
+        {
+            case TriggerId.ManualScenePortal:
+                OnManualPortal(state);
+                break;
+            case >= TriggerId.FightScenePortal_Normal and <= TriggerId.NPC_Talk_Wizard:
+                // Nobody has anything to show there yet.
+                break;
+            default:
+                LogUtils.Warning("TriggerManager::Trigger not found triggerId = ", StringUtils.ToStringNonAlloc(triggerId));
+                break;
+        }
+    }
+
+    private static void OnManualPortal(int state)
+    {
+        if (state != 0)
+        {
+            API.CommonUI.ShowMsgBox(API.Text.GetUIString("TriggerEnterPortal"), (int)PopWindowType.Both, static _ => EnterManualScene());
+        }
+    }
+
+    private static void EnterManualScene() => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, VarStore.CreateVarStore()
+        .AddEnum(SceneType.FightScene)
+        .AddBool(true)
+        .AddEnum(FightMapType.ManualScene)
+        .AddInt(MANUAL_LEVEL)
+        .AddBool(false));
+}

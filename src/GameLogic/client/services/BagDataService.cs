@@ -1,0 +1,94 @@
+using GameLogic.Server;
+
+namespace GameLogic.Client;
+
+/// <summary>The items in the player's bag, all of them and by their kinds. The lists change with each answer; readers leave them as they are.</summary>
+public class BagDataService : PlayerDataService
+{
+    private readonly List<CItem> m_cItems = [];
+    private readonly List<CItem> m_equipItems = [];
+    private readonly List<CItem> m_skillItems = [];
+    private readonly List<CItem> m_propsItems = [];
+
+    public List<CItem> GetItems() => m_cItems;
+
+    public List<CItem> GetEquipItem() => m_equipItems;
+
+    /// <summary>Main skills and assist skills.</summary>
+    public List<CItem> GetSkillItem() => m_skillItems;
+
+    public List<CItem> GetPropsItems() => m_propsItems;
+
+    public void Add(CItem item)
+    {
+        m_cItems.Add(item);
+        ListOf(item)?.Add(item);
+    }
+
+    public void Remove(CItem item)
+    {
+        m_cItems.Remove(item);
+        ListOf(item)?.Remove(item);
+    }
+
+    protected override void Listen()
+    {
+        On(NetEventId.SERVER_CLIENT_QUEST_BAG_DATA, OnRecivedBagDataHandler);
+        On(NetEventId.SERVER_CLIENT_QUEST_BAG_ADD_DATA_SINGLE, OnRecivedAddDataBagHandler);
+        // What was replaced had been worn, so it only comes in.
+        On(NetEventId.SERVER_CLIENT_QUEST_BAG_INSTEAD_DATA_SINGLE, OnRecivedAddDataBagHandler);
+        On(NetEventId.SERVER_CLIENT_QUEST_BAG_REMOVE_DATA_SINGLE, OnRecivedRemoveDataBagHandler);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+    }
+
+    protected override void Clear()
+    {
+        m_cItems.Clear();
+        m_equipItems.Clear();
+        m_skillItems.Clear();
+        m_propsItems.Clear();
+    }
+
+    private void OnRecivedBagDataHandler(VarStore varStore)
+    {
+        Clear();
+        for (int left = varStore.GetInt(); left > 0; left--)
+        {
+            CItem item = Read(varStore);
+            Add(item);
+            GuidanceManager.Ins.CheckAddBag(item);
+        }
+        API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
+    }
+
+    private void OnRecivedAddDataBagHandler(VarStore varStore)
+    {
+        Add(Read(varStore));
+        API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
+    }
+
+    private void OnRecivedRemoveDataBagHandler(VarStore varStore)
+    {
+        long uniqueId = Read(varStore).uniqueId;
+        if (m_cItems.Find(item => item.uniqueId == uniqueId) is { } known)
+        {
+            Remove(known);
+        }
+        API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
+    }
+
+    private static CItem Read(VarStore varStore)
+    {
+        CItem item = new();
+        item.ReadStore(varStore);
+        return item;
+    }
+
+    private List<CItem>? ListOf(CItem item) => item.itemType switch
+    {
+        ItemType.Equip => m_equipItems,
+        ItemType.MainSkill or ItemType.AssistSkill => m_skillItems,
+        ItemType.Props => m_propsItems,
+        _ => null,
+    };
+}
