@@ -16,7 +16,7 @@ internal static class Template
         StringBuilder text = new("<Object>\n");
         bool isFigure = model.Clips.Length > 0;
         text.Append(isFigure ? $"  <FigureRenderer model=\"{key}\"" : $"  <MeshRenderer mesh=\"{key}\"").Append($" material=\"materials/{material}\"/>\n");
-        text.Append(isFigure ? "  <AnimationPlayer/>\n" : "");
+        text.Append(isFigure ? "  <AnimationPlayer/>\n  <SimpleAnimationProxy/>\n" : "");
         if (collider is not null)
         {
             float height = collider.Read("height", model.Mesh.Bounds.Max.Y);

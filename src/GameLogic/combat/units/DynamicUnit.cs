@@ -60,6 +60,18 @@ public partial class DynamicUnit : Unit
     public override void Init(UnitProp prop, DynamicProp dynamicProp, UsedSkillGroup skillGroup) =>
         (m_unitProp, m_cdynamicProp, m_skillGroup) = (prop, dynamicProp, skillGroup);
 
+    /// <summary>Gives the records back to their pools. Until the unit gets others it is nobody.</summary>
+    public void ReleaseRecords<T>() where T : UnitProp, new()
+    {
+        if (m_unitProp is T prop)
+        {
+            ObjectPoolEx<T>.Release(prop);
+            ObjectPoolEx<DynamicProp>.Release(cdynamicProp);
+            ObjectPoolEx<UsedSkillGroup>.Release(skillGroup);
+            ForgetRecords();
+        }
+    }
+
     /// <summary>How fast the clip must play for an attack to last as long as the unit's attacks do.</summary>
     public virtual float GetAnimationSpeed(string animationName) => GetAnimationSpeed(animationName, unitProp.attackSpdValue);
 
@@ -100,9 +112,7 @@ public partial class DynamicUnit : Unit
     /// <summary>Makes a figure from the pool ready for somebody else.</summary>
     public virtual void Reset()
     {
-        m_unitProp = null;
-        m_cdynamicProp = null;
-        m_skillGroup = null;
+        ForgetRecords();
         if (m_navMeshAgent != null)
         {
             m_navMeshAgent.Enabled = false;
@@ -123,6 +133,8 @@ public partial class DynamicUnit : Unit
             m_renderer.Flash = color == Color.White ? default : color;
         }
     }
+
+    private void ForgetRecords() => (m_unitProp, m_cdynamicProp, m_skillGroup) = (null, null, null);
 
     /// <summary>Alive, and busy with nothing.</summary>
     protected void Revive()

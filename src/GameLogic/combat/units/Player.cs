@@ -52,11 +52,7 @@ public class Player : Frendly
     /// <summary>Ends the hero with his object.</summary>
     public override void Destroy()
     {
-        if (m_playerProp is not null)
-        {
-            ObjectPoolEx<PlayerProp>.Release(m_playerProp);
-            m_playerProp = null;
-        }
+        ReleaseRecords<PlayerProp>();
         base.Destroy();
         Destroy(SceneObject);
     }

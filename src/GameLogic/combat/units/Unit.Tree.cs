@@ -2,13 +2,16 @@ namespace GameLogic.Combat;
 
 public partial class Unit
 {
+    /// <summary>The asset of the present tree; empty for none.</summary>
+    private string m_treePath = "";
+
     /// <summary>
     /// Lets the unit act by the tree with this short name and raises <see cref="BEHAVITOR_LOAD_COMPLETE"/> when it is in place: inside this
     /// call when it is there already, or when the unit does not act by trees. The payload belongs to the event.
     /// </summary>
     public virtual void LoadTree(string behaviorName, VarStore? varStore)
     {
-        if (m_behaviorTree == null || behaviorName == this.behaviorName)
+        if (m_behaviorTree == null || (behaviorName == this.behaviorName && m_behaviorTree.Asset != null))
         {
             DispatchEvent(BEHAVITOR_LOAD_COMPLETE, varStore);
             return;
@@ -17,16 +20,31 @@ public partial class Unit
         API.Asset.LoadAssetAsync(behaviorName, false, OnLoadTreeFinished, varStore);
     }
 
-    private void OnLoadTreeFinished(EngineObject? asset, string fileName, VarStore varStore)
+    private void OnLoadTreeFinished(EngineObject? asset, string fileName, VarStore? varStore)
     {
-        if (m_behaviorTree == null)
+        if (m_behaviorTree == null || fileName != API.Asset.GetPath(behaviorName))
         {
+            // The unit has gone, or somebody has asked for another tree meanwhile.
+            AssetHelper.Release(fileName);
+            varStore?.Destroy();
             return;
         }
-        m_behaviorTree.Asset = asset as TreeAsset;
-        if (m_behaviorTree.Asset != null)
+        TreeAsset? tree = asset as TreeAsset;
+        m_behaviorTree.Asset = tree;
+        ReleaseTree();
+        m_treePath = fileName;
+        if (tree != null)
         {
             DispatchEvent(BEHAVITOR_LOAD_COMPLETE, varStore);
+        }
+    }
+
+    private void ReleaseTree()
+    {
+        if (m_treePath.Length > 0)
+        {
+            AssetHelper.Release(m_treePath);
+            m_treePath = "";
         }
     }
 }

@@ -59,6 +59,7 @@ public partial class Unit : Component, IEventDispatcher
             m_animation.RemoveEventListener(SimpleAnimationProxy.STATE_STOP, OnAimationStopHandler);
         }
         m_eventDispatcher.Destroy();
+        ReleaseTree();
     }
 
     protected override void Awake()
@@ -77,6 +78,8 @@ public partial class Unit : Component, IEventDispatcher
     }
 
     protected override void Start() => OnStart();
+
+    protected override void OnDestroy() => Destroy();
 
     private void OnAimationStopHandler(VarStore varStore) => DispatchEvent(ANIMATION_PLAY_COMPLETE, varStore.Clone());
 }

@@ -2,8 +2,53 @@ namespace GameLogic.Combat;
 
 public partial class UnitManager
 {
-    /// <summary>Holds everybody's tree until <see cref="UnPause"/>, also the trees that would start meanwhile.</summary>
-    public void Pause() => throw new NotImplementedException();
+    /// <summary>Whose trees are held, each once.</summary>
+    private readonly List<Unit> m_pauseUnits = [];
 
-    public void UnPause() => throw new NotImplementedException();
+    private bool m_isPaused;
+
+    /// <summary>Holds everybody's tree until <see cref="UnPause"/>, also the trees that would start meanwhile.</summary>
+    public void Pause()
+    {
+        m_isPaused = true;
+        foreach (Unit unit in m_units)
+        {
+            Hold(unit);
+        }
+    }
+
+    public void UnPause()
+    {
+        m_isPaused = false;
+        while (m_pauseUnits.Count > 0)
+        {
+            Unit unit = m_pauseUnits[0];
+            m_pauseUnits.RemoveAt(0);
+            if (unit != null && unit.behaviorTree != null)
+            {
+                unit.behaviorTree.Resume();
+            }
+        }
+    }
+
+    /// <summary>Lets a tree that has just started wait for the end of the pause.</summary>
+    private void HoldIfPaused(Unit unit)
+    {
+        if (m_isPaused)
+        {
+            Hold(unit);
+        }
+    }
+
+    private void Hold(Unit unit)
+    {
+        if (unit.behaviorTree != null)
+        {
+            unit.behaviorTree.Pause();
+        }
+        if (!m_pauseUnits.Contains(unit))
+        {
+            m_pauseUnits.Add(unit);
+        }
+    }
 }

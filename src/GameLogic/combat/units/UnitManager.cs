@@ -24,15 +24,32 @@ public partial class UnitManager : Singler<UnitManager>, ISingler
         if (m_unitDics.Remove(unit.unitId, out Unit? known))
         {
             m_units.Remove(known);
-            if (known is DynamicUnit dynamicUnit)
-            {
-                m_dynamicPrevCache.Remove(dynamicUnit);
-            }
+            m_dynamicPrevCache.Remove((DynamicUnit)known);
         }
     }
 
     public Unit? GetUnitById(string unitId) => m_unitDics.GetValueOrDefault(unitId);
 
     /// <summary>Takes back monsters and partners, and the hero too when he is included.</summary>
-    public void Clear(bool include) => throw new NotImplementedException();
+    public void Clear(bool include)
+    {
+        foreach (Unit unit in m_units.ToArray())
+        {
+            if (unit is Monster monster)
+            {
+                DestroyMonster(monster.GetComponent<MonsterWarp>()!);
+            }
+            else if (unit is Partner partner)
+            {
+                DestroyPartner(partner.GetComponent<PartnerWarp>()!);
+            }
+        }
+        // A dead hero is not registered, but his figure is still there.
+        if (include && m_playerWarp != null && !m_playerWarp.inPool)
+        {
+            DestroyPlayer(m_playerWarp);
+        }
+        m_dynamicPrevCache.Clear();
+        Stop();
+    }
 }

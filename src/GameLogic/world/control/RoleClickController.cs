@@ -1,3 +1,105 @@
+using System.Numerics;
+using GameLogic.UI;
+
 namespace GameLogic.Client;
 
-public class RoleClickController : RoleController;
+/// <summary>The hero goes where the player taps on the floor. A marker stands there until he has arrived.</summary>
+public class RoleClickController : RoleController
+{
+    private const float TAP_REACH = 200f;
+    private const float ARRIVE_DISTANCE = 0.5f;
+
+    private readonly NavigationPath m_meshPath = new();
+    private Vector3 m_destination;
+    private EffectWarp? m_clickEffect;
+
+    public override void SetManual()
+    {
+        m_isAutomatic = false;
+        InitRoleManualTree("BT_RoleClickManual");
+    }
+
+    /// <summary>Sends the hero to a place that he can reach.</summary>
+    public void ClickMap(Vector3 position)
+    {
+        SetDestination(position);
+        ClearEffect();
+        m_clickEffect = API.Pool.Get<EffectWarp>(API.Asset.GetPath("QuestZoneBlue"));
+        if (m_clickEffect != null)
+        {
+            m_clickEffect.MaunalDestroy();
+            m_clickEffect.Transform.Position = position;
+        }
+        m_destination = position;
+        m_player.Run();
+    }
+
+    /// <summary>Takes the marker away and lets the hero stand.</summary>
+    public void ClearEffect()
+    {
+        if (m_clickEffect != null)
+        {
+            API.Pool.Recycle(m_clickEffect);
+        }
+        m_clickEffect = null;
+        if (!m_player.isDead)
+        {
+            m_player.Idel();
+        }
+    }
+
+    protected override void Update()
+    {
+        if (!m_isAutomatic)
+        {
+            ClickAndroidMap();
+        }
+    }
+
+    // The tree walks by itself.
+    protected override void FixedUpdate()
+    {
+    }
+
+    protected override void OnDisable() => ClearEffect();
+
+    private void ClickAndroidMap()
+    {
+        if (Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && !LuaTools.IsPointerOverGameObject() && TryFindFloor(touch.Position, out Vector3 floor))
+        {
+            ClickMap(floor);
+        }
+        if (m_clickEffect == null)
+        {
+            return;
+        }
+        if (Vector3.Distance(m_destination, Transform.Position) < ARRIVE_DISTANCE)
+        {
+            ClearEffect();
+        }
+        else if (m_player.state == UnitState.IDLE)
+        {
+            // A cast on the way has ended.
+            m_player.Run();
+        }
+    }
+
+    /// <summary>The place nearest to the touched one that the hero can reach.</summary>
+    private bool TryFindFloor(Vector2 screen, out Vector3 floor)
+    {
+        floor = default;
+        Camera? camera = API.Camera.mainCamera;
+        if (camera == null || m_navMeshAgent == null)
+        {
+            return false;
+        }
+        Ray look = camera.ScreenRay(screen);
+        if (!Physics.Ray(look.Origin, look.Direction, TAP_REACH, 1 << GameLayerDefine.LAYER_TILE, out RayHit hit)
+            || !m_navMeshAgent.FindPath(hit.Point, m_meshPath) || m_meshPath.Corners.Count == 0)
+        {
+            return false;
+        }
+        floor = m_meshPath.Corners[^1];
+        return true;
+    }
+}

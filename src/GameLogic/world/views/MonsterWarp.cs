@@ -1,57 +1,63 @@
 namespace GameLogic.Client;
 
 /// <summary>A monster's figure.</summary>
-public class MonsterWarp : ObjectWarp
+public class MonsterWarp : CreatureWarp
 {
     private const float FADE_SECONDS = 0.5f;
 
     private readonly List<Renderer> m_renderers = [];
+    private readonly List<Tween> m_fades = [];
 
     public Monster monster { get; private set; } = null!;
 
-    public BehaviorTree behaviorTree { get; private set; } = null!;
-
-    public NavigationAgent agent { get; private set; } = null!;
+    public override DynamicUnit unit => monster;
 
     public override void Instance()
     {
         monster = SceneObject.AddComponent<Monster>();
-        behaviorTree = GetComponent<BehaviorTree>()!;
-        agent = GetComponent<NavigationAgent>()!;
         SceneObject.GetComponentsInChildren(m_renderers, includeInactive: true);
-        monster.Enabled = agent.Enabled = false;
+        base.Instance();
     }
 
     public override void Allocate()
     {
-        monster.Reset();
+        base.Allocate();
         monster.Play();
     }
 
     public override void Recycle()
     {
+        EndFades();
         monster.Pause();
-        SetBehavitor(false);
-        SetActive(false);
+        base.Recycle();
     }
 
-    public void Init(UnitProp prop, DynamicProp dynamicProp, UsedSkillGroup skillGroup) => monster.Init(prop, dynamicProp, skillGroup);
-
-    /// <summary>Lets the monster be somebody in the world. Its object is active anyway.</summary>
-    public void SetActive(bool active) => behaviorTree.Enabled = monster.Enabled = agent.Enabled = active;
-
-    public void SetBehavitor(bool active)
+    /// <summary>Lets the monster dig itself out of the sand while it fades in.</summary>
+    public void Show()
     {
-        if (active)
+        EndFades();
+        foreach (Renderer renderer in m_renderers)
         {
-            behaviorTree.Run();
+            Material? shared = renderer.Material;
+            if (shared == null || !shared.Has("_Color"))
+            {
+                continue;
+            }
+            Material own = renderer.OwnMaterial!;
+            MaterialExtension.ToFadeMode(own);
+            own.Color = own.Color.WithAlpha(0f);
+            // Afterwards equal monsters are drawn together again.
+            m_fades.Add(own.AlphaTo(1f, FADE_SECONDS).OwnedBy(renderer).OnComplete(() => renderer.Material = shared));
         }
-        else
-        {
-            behaviorTree.Stop();
-        }
+        monster.PlayAnimation("birth");
     }
 
-    /// <summary>Fades the monster in.</summary>
-    public void Show() => throw new NotImplementedException();
+    private void EndFades()
+    {
+        foreach (Tween fade in m_fades)
+        {
+            fade.Kill(complete: true);
+        }
+        m_fades.Clear();
+    }
 }
