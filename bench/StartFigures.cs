@@ -39,7 +39,7 @@ internal sealed class StartFigures : Figures
         TextWriter director = Console.Out;
         Console.SetOut(TextWriter.Null);
         using HeadlessHost host = new(realTime: true);
-        using UpdateServer server = new(UpdateServer.OwnVersions);
+        using UpdateServer server = Servers.Start();
         Servers.TellGame(server);
         bool hasEnded = false;
         API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, _ => hasEnded = true);

@@ -8,7 +8,7 @@ internal static class Program
     private static void Main(string[] arguments)
     {
         using UpdateServer server = Servers.Start(arguments is [string port] ? int.Parse(port) : 0);
-        server.Game!.Open(GameContent.Packaged());
+        Servers.Game!.Open(GameContent.Packaged());
         Log.Info($"{Servers.Variable}={server.Address}");
         server.Wait();
     }

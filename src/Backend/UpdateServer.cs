@@ -47,7 +47,7 @@ public sealed class UpdateServer : IDisposable
     public string Address { get; }
 
     /// <summary>The game server that the configuration names. It ends with this one.</summary>
-    public GameServer? Game { get; init; }
+    public Task<GameServer>? Game { get; init; }
 
     /// <summary>Answers in the server's place, or lets it answer: the way to have a bad server.</summary>
     internal Func<HttpContext, RequestDelegate, Task>? Obstacle { get; set; }
@@ -57,7 +57,7 @@ public sealed class UpdateServer : IDisposable
 
     public void Dispose()
     {
-        Game?.Dispose();
+        Game?.Result.Dispose();
         Background.Run(async () => await _server.DisposeAsync()).Wait();
     }
 
@@ -72,7 +72,8 @@ public sealed class UpdateServer : IDisposable
         }
         else if (path is (["Config", _] or [_, "Config", _]) && Find(_documents, ["Config", Path.ChangeExtension(path[^1], ".txt")]) is { } document)
         {
-            byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", Game?.Address ?? GameServer.Closed));
+            string game = Game is null ? GameServer.Closed : (await Game).Address;
+            byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", game));
             response.ContentType = "application/xml";
             response.ContentLength = text.Length;
             await response.Body.WriteAsync(text);

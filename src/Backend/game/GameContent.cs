@@ -1,4 +1,3 @@
-using System.Reflection;
 using GameLogic.Client;
 using GameLogic.Data;
 using Launch;
@@ -10,62 +9,27 @@ using Language = Launch.Language;
 
 namespace Velmora.Backend;
 
-/// <summary>What the game server needs of the game's content. It is made on the main thread; then any thread may read it.</summary>
+/// <summary>What the game server needs of the game's content, taken on the main thread.</summary>
 public sealed class GameContent
 {
-    private readonly Func<string, string?> _load;
-
-    private GameContent(Func<string, string?> load, int version, Func<string, string> textOf)
+    private GameContent(Func<string, string?> read, int version, Func<string, string> textOf)
     {
-        _load = load;
+        Tables = GameTables.Files.ToDictionary(static file => file, file => read(ResourceDefine.SERIALIZER_PATH + file) ?? "");
         Version = version;
         TextOf = textOf;
         PacketKey = Packet.Key;
-        Config = Table<GameConfig>();
-        Heroes = Table<HeroSerializer>();
-        Monsters = Table<MonsterSerializer>();
-        Levels = Table<GameLevelConfigSerializer>();
-        DropPackages = Table<DropPackageSerializer>();
-        Equipment = Table<EquipmentSerializer>();
-        Props = Table<PropsSerializer>();
-        SkillItems = Table<SkillItemSerializer>();
-        AssistSkills = Table<AssistSkillSerializer>();
-        SkillBuffs = Table<SkillBuffSerializer>();
-        EquipStore = Table<EquipStoreSerializer>();
-        SkillStore = Table<SItemStoreSerializer>();
     }
+
+    /// <summary>The tables as they are written, by their names.</summary>
+    internal IReadOnlyDictionary<string, string> Tables { get; }
 
     internal int PacketKey { get; }
 
     /// <summary>The number of the content's version. Older games are not let in.</summary>
     internal int Version { get; }
 
-    /// <summary>Gives the text of a key, in the language of whoever plays here.</summary>
+    /// <summary>Gives the text of a key, in the language of whoever plays here. Any thread may ask.</summary>
     internal Func<string, string> TextOf { get; }
-
-    internal GameConfig Config { get; }
-
-    internal HeroSerializer Heroes { get; }
-
-    internal MonsterSerializer Monsters { get; }
-
-    internal GameLevelConfigSerializer Levels { get; }
-
-    internal DropPackageSerializer DropPackages { get; }
-
-    internal EquipmentSerializer Equipment { get; }
-
-    internal PropsSerializer Props { get; }
-
-    internal SkillItemSerializer SkillItems { get; }
-
-    internal AssistSkillSerializer AssistSkills { get; }
-
-    internal SkillBuffSerializer SkillBuffs { get; }
-
-    internal EquipStoreSerializer EquipStore { get; }
-
-    internal SItemStoreSerializer SkillStore { get; }
 
     /// <summary>That of the game in this process, with all installed updates, once its launch has ended.</summary>
     public static GameContent OfGame()
@@ -97,16 +61,5 @@ public sealed class GameContent
             TextAsset? asset = Resources.Load<TextAsset>(key);
             return asset == null ? null : asset.Text;
         }
-    }
-
-    /// <summary>A table of the server's own: those of the game go when the game does not need them for a while.</summary>
-    private T Table<T>() where T : Serializer, new()
-    {
-        string key = ResourceDefine.SERIALIZER_PATH + typeof(T).GetCustomAttribute<SerializerTypeAttribute>()!.fileName;
-        string text = _load(key) ?? throw new FileNotFoundException($"The table {key} is missing.");
-        T table = new();
-        table.Read(new TableText(key, text));
-        table.Init();
-        return table;
     }
 }

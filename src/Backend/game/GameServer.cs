@@ -54,14 +54,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Address and port, as the game's configuration names them.</summary>
     public string Address { get; } = Closed;
 
-    /// <summary>Lets the players in.</summary>
-    public void Open(GameContent content)
+    /// <summary>Lets the players in, as soon as the tables are read.</summary>
+    public Task Open(GameContent content) => Background.Run(() =>
     {
         if (_store is not null)
         {
             _world.TrySetResult(new World(_store, content, _clock, _random));
         }
-    }
+    });
 
     /// <summary>
     /// Gives a hero gold and items, wherever he is, and returns the ids of the items; none when he has no room for all. No

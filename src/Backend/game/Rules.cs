@@ -7,7 +7,7 @@ using Google.Protobuf;
 namespace Velmora.Backend;
 
 /// <summary>Chances, prices, rewards and limits. Knows neither who is connected nor how things are kept.</summary>
-internal sealed class Rules(GameContent content, Random random)
+internal sealed class Rules(GameTables tables, Random random)
 {
     public const int AccountLength = 64;
     public const int NameLength = 12;
@@ -41,7 +41,7 @@ internal sealed class Rules(GameContent content, Random random)
     private static readonly TimeSpan s_absencePerItem = TimeSpan.FromHours(2);
 
     /// <summary>How many items a hero can own.</summary>
-    public int Room => content.Config.bagItemMax + WornCount;
+    public int Room => tables.Config.bagItemMax + WornCount;
 
     public static Hero NewHero(long id, long now) => new() { Id = id, Level = 1, GateLevel = FirstLevel, SeenAt = now };
 
@@ -60,10 +60,10 @@ internal sealed class Rules(GameContent content, Random random)
         ItemType type = (ItemType)ItemUtils.GetItemType(name);
         IMessage? record = type switch
         {
-            ItemType.Equip when content.Equipment.GetEquipInfo(name) is { } row => new ProtoEquipInfo { AttrPackInfo = ItemRolls.Attributes(row, random) },
-            ItemType.Props when content.Props.GetPropsInfo(name) is not null => new ProtoPropsInfo(),
-            ItemType.MainSkill when content.SkillItems.GetSkillItem(name) is not null => new ProtoMainSkillItem(),
-            ItemType.AssistSkill when content.SkillItems.GetSkillItem(name) is { } row => MakeAssistSkill(row, id),
+            ItemType.Equip when tables.Equipment.GetEquipInfo(name) is { } row => new ProtoEquipInfo { AttrPackInfo = ItemRolls.Attributes(row, random) },
+            ItemType.Props when tables.Props.GetPropsInfo(name) is not null => new ProtoPropsInfo(),
+            ItemType.MainSkill when tables.SkillItems.GetSkillItem(name) is not null => new ProtoMainSkillItem(),
+            ItemType.AssistSkill when tables.SkillItems.GetSkillItem(name) is { } row => MakeAssistSkill(row, id),
             _ => null,
         };
         if (record is null)
@@ -76,33 +76,33 @@ internal sealed class Rules(GameContent content, Random random)
     }
 
     /// <summary>Whether everybody hears of it when somebody gets the item.</summary>
-    public bool IsFamous(Item item) => item.Type == ItemType.Equip && content.Equipment.GetEquipInfo(item.Name)?.quality >= Rare;
+    public bool IsFamous(Item item) => item.Type == ItemType.Equip && tables.Equipment.GetEquipInfo(item.Name)?.quality >= Rare;
 
     /// <summary>What the merchants pay. What is no longer in the tables is worth nothing.</summary>
     public int SellPrice(Item item) => item.Type switch
     {
-        ItemType.Equip => content.Equipment.GetEquipInfo(item.Name)?.sellPrice ?? 0,
-        ItemType.Props => content.Props.GetPropsInfo(item.Name)?.sellPrice ?? 0,
-        _ => content.SkillItems.GetSkillItem(item.Name)?.sellPrice ?? 0,
+        ItemType.Equip => tables.Equipment.GetEquipInfo(item.Name)?.sellPrice ?? 0,
+        ItemType.Props => tables.Props.GetPropsInfo(item.Name)?.sellPrice ?? 0,
+        _ => tables.SkillItems.GetSkillItem(item.Name)?.sellPrice ?? 0,
     };
 
     public (string[] Items, int Price)? EquipmentOffer(int number) =>
-        content.EquipStore.GetSingleStoreInfo().Concat(content.EquipStore.GetSuitStoreInfo()).FirstOrDefault(offer => offer.iD == number) is { } found
+        tables.EquipStore.GetSingleStoreInfo().Concat(tables.EquipStore.GetSuitStoreInfo()).FirstOrDefault(offer => offer.iD == number) is { } found
             ? (found.equipID, found.price)
             : null;
 
     public (string[] Items, int Price)? SkillOffer(int number) =>
-        content.SkillStore.GetMainStoreInfos().Concat(content.SkillStore.GetAssistStoreInfos()).FirstOrDefault(offer => offer.id == number) is { } found
+        tables.SkillStore.GetMainStoreInfos().Concat(tables.SkillStore.GetAssistStoreInfos()).FirstOrDefault(offer => offer.id == number) is { } found
             ? ([found.skillItemID], found.price)
             : null;
 
     /// <summary>What a casket holds; null when it is none.</summary>
-    public string? Open(Item casket) => content.Props.GetPropsInfo(casket.Name) is { useType: 0 } row ? Draw(row.extra) : null;
+    public string? Open(Item casket) => tables.Props.GetPropsInfo(casket.Name) is { useType: 0 } row ? Draw(row.extra) : null;
 
     /// <summary>The item by which the hero learns next, and does not find otherwise.</summary>
     public string? GuideItem(Hero hero)
     {
-        string[] items = [content.Config.guideEquip, content.Config.guideSkill, content.Config.guideAst];
+        string[] items = [tables.Config.guideEquip, tables.Config.guideSkill, tables.Config.guideAst];
         return items.Where((_, index) => (hero.Guides & (2 << index)) == 0).FirstOrDefault();
     }
 
@@ -112,7 +112,7 @@ internal sealed class Rules(GameContent content, Random random)
     /// </summary>
     public (MonsterInfo Monster, GameLevelConfigInfo Level)? FindKill(Hero hero, string monsterId, int level)
     {
-        if (content.Monsters.GetMonsterInfoByEnemyId(monsterId) is not { } monster)
+        if (tables.Monsters.GetMonsterInfoByEnemyId(monsterId) is not { } monster)
         {
             return null;
         }
@@ -124,7 +124,7 @@ internal sealed class Rules(GameContent content, Random random)
     /// <summary>Gives the hero what the monster is worth, and says what it leaves.</summary>
     public List<string> Reward(Hero hero, MonsterInfo monster, GameLevelConfigInfo level)
     {
-        hero.Gold += monster.gold * (long)content.Config.goldRatio;
+        hero.Gold += monster.gold * (long)tables.Config.goldRatio;
         Learn(hero, monster.exp);
         bool hasTreasure = monster.enemyType == 0 && (FightMapType)level.mapType is >= FightMapType.LowEquipScene and <= FightMapType.HighSkillItemScene;
         return Draw(hasTreasure ? level.rewardList : monster.dropPackage, Math.Min(monster.dropNum, LootCount));
@@ -136,7 +136,7 @@ internal sealed class Rules(GameContent content, Random random)
     public void Pass(Hero hero, int level)
     {
         hero.GateLevel = Math.Max(hero.GateLevel, level);
-        hero.Gifts = Math.Min(hero.Gifts + 1, content.Config.gateGiftMax);
+        hero.Gifts = Math.Min(hero.Gifts + 1, tables.Config.gateGiftMax);
     }
 
     public List<string> OpenGifts(Hero hero)
@@ -163,8 +163,8 @@ internal sealed class Rules(GameContent content, Random random)
     private void Learn(Hero hero, int exp)
     {
         long total = (long)hero.Exp + exp;
-        HeroInfo row = content.Heroes.GetHeroInfo(hero.Level);
-        for (HeroInfo next; total >= row.needExp && (next = content.Heroes.GetHeroInfo(hero.Level + 1)).level == hero.Level + 1; row = next)
+        HeroInfo row = tables.Heroes.GetHeroInfo(hero.Level);
+        for (HeroInfo next; total >= row.needExp && (next = tables.Heroes.GetHeroInfo(hero.Level + 1)).level == hero.Level + 1; row = next)
         {
             total -= row.needExp;
             hero.Level++;
@@ -180,7 +180,7 @@ internal sealed class Rules(GameContent content, Random random)
         }
         for (FightMapType map = FightMapType.LowEquipScene; map <= FightMapType.HighSkillItemScene; map++)
         {
-            if (content.Levels.GetMatchLevelInfo((int)map, level) is { } row)
+            if (tables.Levels.GetMatchLevelInfo((int)map, level) is { } row)
             {
                 yield return row;
             }
@@ -195,13 +195,13 @@ internal sealed class Rules(GameContent content, Random random)
 
     /// <summary>The level of a map that goes on behind the table's last row as it is there.</summary>
     private GameLevelConfigInfo? EndlessLevel(FightMapType map, int level) =>
-        content.Levels.GetTypeLevelInfos((int)map) is { } rows && level >= rows.Keys.Min() ? content.Levels.GetLevelInfo((int)map, level) : null;
+        tables.Levels.GetTypeLevelInfos((int)map) is { } rows && level >= rows.Keys.Min() ? tables.Levels.GetLevelInfo((int)map, level) : null;
 
     private List<string> Draw(string package, int times) => [.. Enumerable.Range(0, times).Select(_ => Draw(package)).OfType<string>()];
 
     private string? Draw(string package)
     {
-        if (content.DropPackages.GetPackInfo(package) is not { } row)
+        if (tables.DropPackages.GetPackInfo(package) is not { } row)
         {
             return null;
         }
@@ -212,7 +212,7 @@ internal sealed class Rules(GameContent content, Random random)
 
     private ProtoAssistSkillItem? MakeAssistSkill(SkillitemInfo item, long id)
     {
-        if (content.SkillBuffs.GetSkillBuff(item.skillBuff) is not { } buff || content.AssistSkills.GetAssistSkill(item.skillID) is not { } skill)
+        if (tables.SkillBuffs.GetSkillBuff(item.skillBuff) is not { } buff || tables.AssistSkills.GetAssistSkill(item.skillID) is not { } skill)
         {
             return null;
         }

@@ -16,9 +16,7 @@ internal sealed class World(Store store, GameContent content, TimeProvider clock
 
     public GameContent Content => content;
 
-    public Rules Rules { get; } = new(content, random);
-
-    public Random Random => random;
+    public Rules Rules { get; } = new(new GameTables(content), random);
 
     public TimeProvider Clock => clock;
 

@@ -16,7 +16,7 @@ public sealed class ServerKillTests : IDisposable
     private readonly HeadlessHost _host = new(realTime: true);
     private readonly string _home = Directory.CreateTempSubdirectory("velmora-kill-").FullName;
     private readonly Random _random = new(5);
-    private readonly GameContent _content = GameContent.Packaged();
+    private readonly GameTables _tables = new(GameContent.Packaged());
     private readonly Queue<long> _ground = [];
 
     public void Dispose()
@@ -77,7 +77,7 @@ public sealed class ServerKillTests : IDisposable
         switch (_random.Next(3))
         {
             case 0 when piece is not null:
-                (gold, items) = (_content.Equipment.GetEquipInfo(piece.ItemId)!.sellPrice, -1);
+                (gold, items) = (_tables.Equipment.GetEquipInfo(piece.ItemId)!.sellPrice, -1);
                 return new C2G_FastSell { SellItems = { new ProtoSellItem { UniqueId = piece.UniqueId } } };
             case 1 when hero.Gold >= SwordPrice:
                 gold = -SwordPrice;

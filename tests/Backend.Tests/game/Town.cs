@@ -67,7 +67,7 @@ internal sealed class Town : IDisposable
     private GameServer Start()
     {
         GameServer server = new(_folder, clock: Clock, random: new Random(Clock.GetUtcNow().Ticks.GetHashCode()));
-        server.Open(GameContent.Packaged());
+        server.Open(GameContent.Packaged()).Wait();
         return server;
     }
 }
