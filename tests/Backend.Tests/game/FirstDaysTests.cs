@@ -125,6 +125,9 @@ public sealed class FirstDaysTests : IDisposable
         ProtoMail head = Assert.Single(hero.Ask<G2C_MailList>(new C2G_MailList()).Mails);
         Assert.Equal((true, false, _town.Clock.GetUtcNow().AddDays(30).ToUnixTimeMilliseconds()), (head.HasGift, head.MarkRead, head.EndTime));
         G2C_MailDetails letter = hero.Ask<G2C_MailDetails>(new C2G_MailDetails { MailUid = head.MailUid });
+        // In whatever language this machine speaks.
+        Assert.DoesNotContain("Mail_", head.Title + letter.Title + letter.Content);
+        Assert.StartsWith(head.Desc, letter.Content);
         Assert.Equal((60L, "PCasket_Clay"), (letter.Gold, Assert.Single(letter.Package.Props).ItemId));
         Assert.Equal(0, hero.Error(new C2G_MailAcceptItem { MailUid = head.MailUid }));
         Assert.Equal(200000134, hero.Error(new C2G_MailAcceptItem { MailUid = head.MailUid }));
