@@ -59,7 +59,10 @@ internal sealed class GameServer : IDisposable
     }
 
     /// <summary>The next message that the game sends.</summary>
-    public T Read<T>() where T : IMessage
+    public T Read<T>() where T : IMessage => Assert.IsType<T>(Read());
+
+    /// <inheritdoc cref="Read{T}"/>
+    public IMessage Read()
     {
         byte[] packet = Take(BinaryPrimitives.ReadUInt16LittleEndian(Take(2)));
         for (int i = packet.Length - 1; i >= 0; i--)
@@ -67,7 +70,7 @@ internal sealed class GameServer : IDisposable
             packet[i] ^= i == 0 ? unchecked((byte)KEY) : packet[i - 1];
         }
         Assert.Equal(100, BinaryPrimitives.ReadUInt16LittleEndian(packet));
-        return Assert.IsType<T>(MessageType.Find(BinaryPrimitives.ReadUInt16LittleEndian(packet.AsSpan(2)))!.Parse(packet.AsSpan(4)));
+        return MessageType.Find(BinaryPrimitives.ReadUInt16LittleEndian(packet.AsSpan(2)))!.Parse(packet.AsSpan(4));
     }
 
     /// <summary>Waits until the game has closed its session, having said no more.</summary>

@@ -19,9 +19,11 @@ internal sealed class ServerGame : IDisposable
 
     private readonly List<Answer> _answers = [];
 
-    public ServerGame()
+    /// <param name="home">See <see cref="HeadlessHost"/>.</param>
+    public ServerGame(string? home = null)
     {
-        Panels = new PanelGame(realTime: true);
+        Panels = new PanelGame(realTime: true, home);
+        AppManager.Ins.Load();
         AllocUtils.Init(new HashSet<string> { "GameLogic" });
         // Only a device with an id can save.
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);

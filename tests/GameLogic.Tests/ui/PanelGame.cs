@@ -9,10 +9,10 @@ namespace Velmora.GameLogic.Tests.UI;
 /// <summary>A game without a window, with the panels and scripts that a test gives it.</summary>
 internal sealed class PanelGame : IDisposable
 {
-    /// <param name="realTime">See <see cref="HeadlessHost"/>.</param>
-    public PanelGame(bool realTime = false)
+    /// <inheritdoc cref="HeadlessHost(bool, string?)"/>
+    public PanelGame(bool realTime = false, string? home = null)
     {
-        Host = new HeadlessHost(realTime);
+        Host = new HeadlessHost(realTime, home);
         Log = new LogLines();
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
         ResourceDefine.InitAllPath();
