@@ -157,6 +157,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         API.Session.Reset,
         SkillManager.Ins.Reset,
         BirthManager.Ins.Reset,
+        static () => UnitManager.Ins.Clear(true),
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),

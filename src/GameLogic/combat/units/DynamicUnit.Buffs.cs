@@ -37,7 +37,7 @@ public partial class DynamicUnit
     {
         if (m_buffEffects.Remove(buffUid, out EffectWarp? effect))
         {
-            Recycle(effect);
+            effect.Return();
         }
     }
 
@@ -45,7 +45,7 @@ public partial class DynamicUnit
     {
         foreach (EffectWarp effect in m_buffEffects.Values)
         {
-            Recycle(effect);
+            effect.Return();
         }
         m_buffEffects.Clear();
     }
@@ -64,15 +64,6 @@ public partial class DynamicUnit
     {
         effect.Transform.SetParent(parent, keepWorld: false);
         effect.Transform.LocalPosition = Vector3.Zero;
-    }
-
-    private static void Recycle(EffectWarp effect)
-    {
-        // One that went with its scene has no way back.
-        if (effect != null)
-        {
-            API.Pool.Recycle(effect);
-        }
     }
 
     private void TellBuff(int eventId, string buffId) => DispatchEvent(eventId, VarStore.CreateVarStore().AddString(buffId));

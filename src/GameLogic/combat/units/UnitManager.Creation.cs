@@ -167,11 +167,9 @@ public partial class UnitManager
     private void Release<TProp>(DynamicUnit unit, ObjectWarp warp) where TProp : UnitProp, new()
     {
         m_pauseUnits.Remove(unit);
+        SkillManager.Ins.Clear(unit);
         // The figure's tree still needs the records while it ends.
-        if (warp != null && !warp.inPool)
-        {
-            API.Pool.Recycle(warp);
-        }
+        warp.Return();
         unit.RemoveEventListeners();
         unit.ReleaseRecords<TProp>();
     }

@@ -13,7 +13,8 @@ public partial class UnitManager
     /// <summary>Begins to tell the server once a second who has moved.</summary>
     public void Start()
     {
-        if (m_timer is null)
+        // A reset ends all timers, this one too.
+        if (m_timer is null or { destroied: true })
         {
             m_timer = Timer.Get();
             m_timer.AddEventListener(BaseTimer.TIMER_EVENT_UPDATE, OnTimerHandler);

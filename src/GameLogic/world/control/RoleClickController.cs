@@ -37,10 +37,7 @@ public class RoleClickController : RoleController
     /// <summary>Takes the marker away and lets the hero stand.</summary>
     public void ClearEffect()
     {
-        if (m_clickEffect != null)
-        {
-            API.Pool.Recycle(m_clickEffect);
-        }
+        m_clickEffect.Return();
         m_clickEffect = null;
         if (!m_player.isDead)
         {

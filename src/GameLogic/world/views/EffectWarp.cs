@@ -57,13 +57,6 @@ public class EffectWarp : ObjectWarp
             return;
         }
         m_destroied = true;
-        if (API.Pool.Has(poolId))
-        {
-            API.Pool.Recycle(this);
-        }
-        else
-        {
-            Destroy();
-        }
+        this.Return();
     }
 }

@@ -1,0 +1,21 @@
+namespace GameLogic.Client;
+
+public static class WarpExtensions
+{
+    /// <summary>Gives a view back. Pools end with every scene; the views of those that have ended go, too.</summary>
+    public static void Return(this ObjectWarp? view)
+    {
+        if (view == null || view.inPool)
+        {
+            return;
+        }
+        if (API.Pool.Has(view.poolId))
+        {
+            API.Pool.Recycle(view);
+        }
+        else
+        {
+            view.Destroy();
+        }
+    }
+}
