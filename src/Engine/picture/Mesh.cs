@@ -58,7 +58,21 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
     public Bounds Bounds { get; } = Measure(vertices);
 
     /// <summary>The same body of fewer triangles, for where it is seen small and for its shadow; null when there is none.</summary>
-    public Mesh? Coarse { get; init; }
+    public Mesh? Coarse
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value != null)
+            {
+                value.IsCoarse = true;
+            }
+        }
+    }
+
+    /// <summary>Whether this is the coarse mesh of another one.</summary>
+    internal bool IsCoarse { get; private set; }
 
     /// <summary>Whether the mesh is a sheet that is seen from both sides.</summary>
     public bool IsFlat { get; init; }

@@ -9,7 +9,7 @@ internal sealed class Sight
     private const float FarthestShadow = 30f;
 
     // Pixels of the picture from a body's middle to its farthest corner. Below that its cut edges are thinner than a pixel.
-    private const float SmallBody = 100f;
+    private const float SmallBody = 140f;
 
     private readonly List<MeshInstance> _instances = [];
     private readonly List<Item> _items = [];

@@ -17,7 +17,8 @@ internal sealed unsafe class MeshPainter
 
     private readonly Gl _gl;
     private readonly CardTextures _textures;
-    private readonly ShaderSet _shadowed, _plain;
+    private readonly bool _isQuick;
+    private readonly ShaderSet _shadowed, _plain, _small;
     private readonly CardCache<Mesh, CardMesh> _meshes;
     private readonly Material _shadow = new("shadow");
     private readonly uint _scene, _instances, _joints, _jointTexture;
@@ -31,10 +32,12 @@ internal sealed unsafe class MeshPainter
         public Vector4 Eye, ToLight, Light, Sky, Ground, Fog, FogRange;
     }
 
-    public MeshPainter(Gl gl, CardTextures textures)
+    /// <param name="isQuick">Whether small bodies may be lit at their corners only.</param>
+    public MeshPainter(Gl gl, CardTextures textures, bool isQuick)
     {
-        (_gl, _textures) = (gl, textures);
-        _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, always: "SHADOWS");
+        (_gl, _textures, _isQuick) = (gl, textures, isQuick);
+        _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, "SHADOWS");
+        _small = new ShaderSet(gl, "mesh", "surface", Connect, "SHADOWS", "LIT_CORNERS");
         _plain = new ShaderSet(gl, "mesh", "surface", Connect);
         _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());
         _shadows = new ShadowMap(gl);
@@ -103,7 +106,8 @@ internal sealed unsafe class MeshPainter
             _gl.Switch(Gl.Blend, mixing != Mixing.Cover);
             // The alpha of what is already there says how much it shines.
             _gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, mixing == Mixing.Shine ? Gl.One : Gl.Zero, Gl.OneMinusSourceAlpha);
-            Draw(draw, draw.Material, shaders);
+            bool isSmall = _isQuick && draw.Mesh.IsCoarse && view.Lighting.HasShadows && draw.Material.Shader == "surface" && draw.Material.Texture == null;
+            Draw(draw, draw.Material, isSmall ? _small : shaders);
         }
         _gl.DepthMask(1);
     }

@@ -20,7 +20,7 @@ internal sealed unsafe class Painter
     {
         _samples = isQuick && _gl.IsSlow ? 0 : 4;
         _textures = new CardTextures(_gl);
-        _meshes = new MeshPainter(_gl, _textures);
+        _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
         _finish = new FinishPainter(_gl);
         _canvases = new CanvasPainter(_gl, _textures);
     }

@@ -7,7 +7,7 @@ namespace Velmora.Engine;
 /// The shaders for one kind of body: its vertex half, like "canvas.vert", goes with every fragment half that a canvas
 /// material names. A material's keywords are defined in both halves, and so is what always holds for this set.
 /// </summary>
-internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null, string? always = null)
+internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null, params string[] always)
 {
     private readonly Dictionary<string, ShaderProgram> _programs = [];
 
@@ -35,7 +35,7 @@ internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<Shad
                 // Materials carry keywords of many shaders; those that mean nothing here need no program of their own.
                 return Get(string.Join('\n', known));
             }
-            IEnumerable<string> keywords = always is null ? known.Skip(1) : known.Skip(1).Append(always);
+            IEnumerable<string> keywords = known.Skip(1).Concat(always);
             string start = string.Concat(keywords.Select(static keyword => $"#define {keyword}\n").Prepend("#version 330 core\n"));
             ShaderProgram program = new(gl, start + vertex, start + fragment);
             prepare?.Invoke(program);

@@ -11,6 +11,11 @@ layout(location = 11) in vec4 instanceFlash;
 layout(location = 12) in float firstJoint;
 uniform samplerBuffer joints;
 
+#ifdef LIT_CORNERS
+// Where triangles are a few pixels large, light is found for their corners only.
+#include "surface.glsl"
+out vec4 seen;
+#endif
 out vec3 place;
 out vec3 normal;
 out vec4 tint;
@@ -37,4 +42,7 @@ void main() {
     openness = cornerColour.a;
     glow = cornerGlow;
     gl_Position = worldToClip * world;
+#ifdef LIT_CORNERS
+    seen = surfaceAt(place, normal, tint * _Color, flash, openness, glow);
+#endif
 }
