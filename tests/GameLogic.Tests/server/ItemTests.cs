@@ -1,4 +1,5 @@
 using GameLogic.Client.Messages;
+using GameLogic.Combat;
 using GameLogic.Server;
 using Xunit;
 
@@ -26,6 +27,21 @@ public sealed class ItemTests : IDisposable
         Assert.Equal("3,8,AItem_AstCopyFlight,0," + Child, assist.ToStore().ToString());
         main.AddAssist(assist, 3, out _);
         Assert.Equal($"2,7,SItem_FireBall,0,1,3,{Child}4,2,11,13,12,", main.ToStore().ToString());
+
+        AssistSkillItem read = Read<MainSkillItem>(main).assistSkillItems[3]!;
+        Assert.Equal((8L, 0.5f, 0.2f, 0.4f, "Buff"), (read.uniqueId, read.skillCorrInfos[0].floatValue, read.assistRandomBuff!.needMPVaule, read.assistRandomBuff.elementTypeRatio, read.assistRandomBuff.extraEffect));
+        Assert.Equal(8, Read<AssistSkillItem>(assist).uniqueId);
+        Assert.Equal(("DefAdd", 7, 1, 9), Read<Equip>(equip).baseAndRandomAttr.baseEquipDyProps[0] is var (key, value, least, most) ? (key, value, least, most) : default);
+
+        // All of the store is read, and nothing behind it.
+        static T Read<T>(ServerItemInfo item) where T : CItem, new()
+        {
+            T copy = new();
+            VarStore store = item.ToStore();
+            copy.ReadStore(store);
+            Assert.Equal(store.GetCount(), store.position);
+            return copy;
+        }
     }
 
     [Fact]
