@@ -9,7 +9,7 @@ internal sealed class TownSheet : Sheet
 {
     private static readonly Vector3[] s_places =
     [
-        Vector3.Zero, new(0f, 0f, 11f), new(0f, 0f, 18f), new(0f, 0f, 25.5f),
+        Vector3.Zero, new(0f, 0f, 11f), new(0f, 0f, 18f), new(0f, 0f, 30.4f),
         new(-5.4f, 0f, 10.4f), new(-12.4f, 0f, 14.6f), new(5.4f, 0f, 10.4f), new(12.4f, 0f, 14.6f),
         new(13f, 0f, 2.4f), new(-11.5f, 0f, 2f), new(-16f, 0f, 1f), new(0f, 0f, -2.5f),
     ];
