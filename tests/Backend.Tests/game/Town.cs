@@ -17,6 +17,8 @@ internal sealed class Town : IDisposable
         _server = Start();
     }
 
+    public HeadlessHost Host => _host;
+
     public TownClock Clock { get; } = new();
 
     public GameServer Server => _server;

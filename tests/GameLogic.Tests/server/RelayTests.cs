@@ -74,6 +74,18 @@ public sealed class RelayTests : IDisposable
         Assert.Equal(("Bea", 5, 0), (hero.userName, hero.guidanceId, hero.passGateGift));
     }
 
+    [Fact]
+    public void A_ping_sets_the_clock_unless_it_failed()
+    {
+        foreach ((int error, long time, long expected) in new[] { (0, 5000L, 5000L), (200103, 0L, 5000L), (3, 0L, 5000L) })
+        {
+            PingManager.Ins.Start();
+            _game.Remote.Answer(_game.Remote.Read<C2R_Ping>(), new R2C_Ping { Error = error, ServerTime = time });
+            _game.Host.Run(0.1f);
+            Assert.Equal(expected, API.Timer.serverMilliSecond);
+        }
+    }
+
     // Mails, then the reward, then the chat. Without the reward there is no chat.
     [Theory]
     [InlineData(0, true)]

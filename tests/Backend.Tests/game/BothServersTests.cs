@@ -1,0 +1,93 @@
+using System.Numerics;
+using GameLogic.Client;
+using GameLogic.Data;
+using GameLogic.Server;
+using GameLogic.UI;
+using Xunit;
+
+namespace Velmora.Backend.Tests;
+
+/// <summary>The server inside the game and the game server of the machine, as a player has them.</summary>
+public sealed class BothServersTests : IDisposable
+{
+    private const int Gate = 1001;
+
+    private readonly Town _town = new();
+    private readonly Dictionary<NetEventId, VarStore> _answers = [];
+
+    public BothServersTests()
+    {
+        AllocUtils.Init(new HashSet<string> { "GameLogic" });
+        ResourceDefine.InitAllPath();
+        SceneObject.Instantiate(Importers.Template("Template", "<Interface/>"));
+        XLuaManager.Ins.InitLuaEnv();
+        API.Serializer.Load();
+        ConfigManager.Ins.Load();
+        ServerPropertyFactory.Ins.Load();
+        ServerManager.Ins.Load();
+        API.Session.Load();
+        Config.LocalNumberVersion = 100;
+        Config.SetUpdateGuideInfo($"<Resources><Resource ID='ServerIP' Value='{_town.Server.Address}'/></Resources>");
+        foreach (NetEventId answer in Enum.GetValues<NetEventId>().Where(static id => id.ToString().StartsWith("SERVER_", StringComparison.Ordinal)))
+        {
+            API.NetEvent.Add(answer, store => _answers[answer] = store?.Clone() ?? VarStore.CreateVarStore());
+        }
+    }
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_new_player_fights_picks_up_sells_and_passes()
+    {
+        Ask(NetEventId.CLIENT_SERVER_LOGIN_GAME, NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, static store => store.AddString("anna").AddString("secret"));
+        Ask(NetEventId.CLIENT_SERVER_CREATE_ROLE, NetEventId.SERVER_CLIENT_QUEST_BAG_DATA);
+        ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
+        Assert.Equal((1, 0L, 0), (hero.level, hero.gold, _answers[NetEventId.SERVER_CLIENT_QUEST_BAG_DATA].GetInt(0)));
+
+        Ask(NetEventId.CLIENT_SERVER_ONREADY, NetEventId.SERVER_CLIENT_GET_ALL_MAIL);
+        long mail = _answers[NetEventId.SERVER_CLIENT_GET_ALL_MAIL].GetInt64(1);
+        Ask(NetEventId.CLIENT_SERVER_ACCEPT_MAIL, NetEventId.SERVER_CLIENT_QUEST_BAG_DATA, store => store.AddInt64(mail));
+        Assert.Equal(1, _answers[NetEventId.SERVER_CLIENT_QUEST_BAG_DATA].GetInt(0));
+
+        Ask(NetEventId.CLIENT_SERVER_ENTER_LEVEL, NetEventId.SERVER_RANDOM_LEVEL_BUFF, static store => store.AddInt(1).AddInt(Gate));
+        VarStore drop;
+        do
+        {
+            Ask(NetEventId.CLIENT_SERVER_CREATE_MONSTER, NetEventId.SERVER_CLIENT_CREATE_MONSTER, static store => store.AddVector3(Vector3.Zero).AddInt(1).AddInt(Gate).AddInt(0));
+            string monster = _answers[NetEventId.SERVER_CLIENT_CREATE_MONSTER].GetStore(2)!.GetString(0);
+            _answers.Clear();
+            ServerUnitManager.Ins.Get(monster)!.Kill(hero.uniqueId);
+            Until(NetEventId.SERVER_CLIENT_MONSTER_CLEAN_FINISHED);
+            drop = _answers[NetEventId.SERVER_CLIENT_DROP_ITEMS];
+        }
+        while (!drop.GetBool(2));
+        Assert.True(hero.gold > 0 && hero.exp > 0);
+
+        long item = drop.GetInt64(4);
+        int type = drop.GetInt(6);
+        Ask(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, NetEventId.SERVER_CLIENT_QUEST_BAG_DATA, store => store.AddInt64(item));
+        Assert.Equal(2, _answers[NetEventId.SERVER_CLIENT_QUEST_BAG_DATA].GetInt(0));
+        long gold = hero.gold;
+        Ask(NetEventId.CLIENT_SERVER_SELL_BAG_SINGLE_ITEM, NetEventId.SERVER_CLIENT_SELL_BAG_SINGLE_ITEM, store => store.AddInt(type).AddInt64(item));
+        VarStore sale = _answers[NetEventId.SERVER_CLIENT_SELL_BAG_SINGLE_ITEM];
+        Assert.True(sale.GetBool(1));
+        Assert.Equal((hero.gold, true, (ServerItemInfo?)null), (sale.GetInt64(0), hero.gold > gold, ServerBagManager.Ins.GetItemInfo(item)));
+
+        Ask(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, static store => store.AddInt(Gate).AddBool(false));
+        Assert.Equal((Gate, 1), (hero.passGateLevel, hero.passGateGift));
+        Ask(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT);
+        Assert.Equal((1, 0), (_answers[NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT].GetInt(0), hero.passGateGift));
+        Assert.Empty(_town.Errors);
+    }
+
+    private void Ask(NetEventId request, NetEventId answer, Action<VarStore>? write = null)
+    {
+        _answers.Clear();
+        VarStore store = VarStore.CreateVarStore();
+        write?.Invoke(store);
+        API.NetEvent.SendAsync(request, store);
+        Until(answer);
+    }
+
+    private void Until(NetEventId answer) => Assert.True(_town.Host.RunUntil(() => _answers.ContainsKey(answer), 15f), $"{answer} does not come.");
+}
