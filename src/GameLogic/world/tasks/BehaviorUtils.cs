@@ -41,4 +41,11 @@ public static class BehaviorUtils
         Vector3 goal = target with { Y = 0f };
         return goal + Maths.Normalize(current with { Y = 0f } - goal) * (stopDistance + ARRIVED);
     }
+
+    /// <summary>Turns a figure to a place, without tilting it.</summary>
+    public static void LookAt(Transform transform, Vector3 target) =>
+        transform.Rotation = Maths.Look((target - transform.Position) with { Y = 0f }, transform.Rotation);
+
+    /// <summary>Shows an effect where the unit stands, turned as the unit is.</summary>
+    public static void PlayEffect(Unit unit, string effectName) => unit.PlayEffect(effectName, unit.Transform.Position, unit.Transform.Euler);
 }

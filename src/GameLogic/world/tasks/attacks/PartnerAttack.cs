@@ -1,0 +1,4 @@
+namespace GameLogic.Client;
+
+/// <summary>A partner strikes.</summary>
+public class PartnerAttack : RestingAttack;
