@@ -136,6 +136,15 @@ public partial class DynamicUnit : Unit
 
     private void ForgetRecords() => (m_unitProp, m_cdynamicProp, m_skillGroup) = (null, null, null);
 
+    // By now the agents have moved.
+    protected override void LateUpdate()
+    {
+        if (!isDead && m_navMeshAgent != null)
+        {
+            MoveLegs(m_navMeshAgent.Velocity.Length());
+        }
+    }
+
     /// <summary>Alive, and busy with nothing.</summary>
     protected void Revive()
     {

@@ -11,6 +11,9 @@ public class SimpleAnimationProxy : Component
 
     public bool isPlaying => player.IsPlaying;
 
+    /// <summary>Whether a clip plays that ends by itself.</summary>
+    public bool isPlayingToEnd => player.Current is { Loops: false };
+
     /// <summary>The clip that plays now; empty for none.</summary>
     public string animationName => player.Current?.Name ?? "";
 

@@ -4,6 +4,10 @@ namespace GameLogic.Combat;
 public partial class Unit
 {
     private const float FADE_SECONDS = 0.05f;
+    private const float STEP_FADE_SECONDS = 0.12f;
+
+    /// <summary>The pace from which on a figure runs.</summary>
+    private const float MIN_PACE = 1f;
 
     public bool isPlaying => m_animation != null && m_animation.isPlaying;
 
@@ -71,6 +75,15 @@ public partial class Unit
         if (m_animation != null)
         {
             m_animation.Play();
+        }
+    }
+
+    /// <summary>Lets the figure run or stand, unless a clip plays to its end: a skill, a hit, a birth.</summary>
+    protected void MoveLegs(float pace)
+    {
+        if (m_animation != null && !m_animation.isPlayingToEnd)
+        {
+            m_animation.CrossFade(pace > MIN_PACE ? "run" : "idle", STEP_FADE_SECONDS);
         }
     }
 
