@@ -163,6 +163,19 @@ public partial class UnitManager
         return count;
     }
 
+    /// <summary>Whether a living monster of the room is there, also one whom no blow reaches now.</summary>
+    public bool HasMonster(int gateIndex)
+    {
+        foreach (Unit unit in m_units)
+        {
+            if (unit is Monster { isDead: false, unitProp: MonsterProp prop } && prop.gateIndex == gateIndex)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
     private static bool Is(DynamicUnit unit, Wanted wanted) =>
         !(unit.isDead && wanted.HasFlag(Wanted.Alive)) && (unit.isCanBeAttack || !wanted.HasFlag(Wanted.Attackable));
 
