@@ -1,8 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
 using GameLogic.Client;
-using Launch;
+using GameLogic.Data;
 using GameLogic.Screens;
+using Launch;
 using Velmora.Engine;
 using Velmora.Gallery.Proving;
 
@@ -20,7 +21,9 @@ internal sealed class WindowFigures : Figures
 
     private static readonly (string Name, Action Play, Func<Task> Reach)[] s_places =
     [
-        ("login", static () => _ = Desktop.Program.Main(), ReachLogin),
+        ("login", static () => PlayLogin(GameGraphicQuality.HIGH_QUALITY), ReachLogin),
+        ("login with middle graphics", static () => PlayLogin(GameGraphicQuality.MIDDLE_QUALITY), ReachLogin),
+        ("login with low graphics", static () => PlayLogin(GameGraphicQuality.LOW_QUALITY), ReachLogin),
         ("proving ground", PlayFight, ReachFight),
     ];
 
@@ -31,34 +34,46 @@ internal sealed class WindowFigures : Figures
             return;
         }
         using Process display = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Display} -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        string number = display.StandardOutput.ReadLine()!;
-        foreach ((string name, _, _) in s_places)
+        try
         {
-            string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
-            ProcessStartInfo start = new("dotnet", [typeof(WindowFigures).Assembly.Location, Order, name])
+            string number = display.StandardOutput.ReadLine()!;
+            foreach ((string name, _, _) in s_places)
             {
-                RedirectStandardOutput = true,
-                Environment =
-                {
-                    ["DISPLAY"] = ":" + number,
-                    ["VELMORA_HOME"] = folder,
-                    ["LIBGL_ALWAYS_SOFTWARE"] = "1",
-                    ["GALLIUM_HUD"] = Counter,
-                    ["GALLIUM_HUD_VISIBLE"] = "false",
-                    ["GALLIUM_HUD_DUMP_DIR"] = folder,
-                },
-            };
-            using Process game = Process.Start(start)!;
-            double[] found = [.. game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
-            game.WaitForExit();
-            double[] shaded = [.. File.ReadLines(Path.Combine(folder, CounterFile)).Select(static text => double.Parse(text, CultureInfo.InvariantCulture)).TakeLast((int)Length)];
-            Directory.Delete(folder, recursive: true);
-            Print($"{name} in a window: frames", found[0], "a second");
-            Print($"{name} in a window: processor", found[1], "cores");
-            Print($"{name} in a window: shaded pixels", shaded.Average() / (Width * Height), "for each of the picture");
-            Print($"{name} in a window: memory", found[2], "MB");
+                Measure(name, number);
+            }
         }
-        display.Kill();
+        finally
+        {
+            display.Kill();
+        }
+    }
+
+    private static void Measure(string name, string display)
+    {
+        string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+        ProcessStartInfo start = new("dotnet", [typeof(WindowFigures).Assembly.Location, Order, name])
+        {
+            RedirectStandardOutput = true,
+            Environment =
+            {
+                ["DISPLAY"] = ":" + display,
+                ["VELMORA_HOME"] = folder,
+                ["LIBGL_ALWAYS_SOFTWARE"] = "1",
+                ["GALLIUM_HUD"] = Counter,
+                ["GALLIUM_HUD_VISIBLE"] = "false",
+                ["GALLIUM_HUD_DUMP_DIR"] = folder,
+            },
+        };
+        using Process game = Process.Start(start)!;
+        double[] found = [.. game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
+        game.WaitForExit();
+        // Written twice a second, so these are the last three.
+        double[] shaded = [.. File.ReadLines(Path.Combine(folder, CounterFile)).Select(static text => double.Parse(text, CultureInfo.InvariantCulture)).TakeLast((int)Length)];
+        Directory.Delete(folder, recursive: true);
+        Print($"{name} in a window: frames", found[0], "a second");
+        Print($"{name} in a window: processor", found[1], "cores");
+        Print($"{name} in a window: shaded pixels", shaded.Average() / (Width * Height), "for each of the picture");
+        Print($"{name} in a window: memory", found[2], "MB");
     }
 
     /// <summary>The other side of the measurement: the game in a window, which says what it took. Whether this is one.</summary>
@@ -89,6 +104,15 @@ internal sealed class WindowFigures : Figures
         });
         play();
         return true;
+    }
+
+    /// <summary>The game as it starts for a player who has chosen this level.</summary>
+    private static void PlayLogin(int quality)
+    {
+        Preferences.SetInt(SettingManager.KEYWORD_GRAPHIC_QUALITY, quality);
+        Preferences.SetInt(SettingManager.KEYWORD_SCENE_SHODOWS, quality > GameGraphicQuality.LOW_QUALITY ? 1 : 0);
+        Preferences.SetInt(SettingManager.KEYWORD_POSTPROCESS, quality > GameGraphicQuality.MIDDLE_QUALITY ? 1 : 0);
+        _ = Desktop.Program.Main();
     }
 
     private static async Task ReachLogin()

@@ -1,7 +1,9 @@
 namespace Velmora.Engine;
 
 /// <summary>The textures on the graphics card, copied again when their pixels changed.</summary>
-internal sealed unsafe class CardTextures(Gl gl)
+/// <param name="gl">The functions of OpenGL.</param>
+/// <param name="isQuick">Whether surfaces read one smaller copy of their grain instead of blending two, which takes half the time.</param>
+internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
 {
     private readonly CardCache<Texture, Copy> _copies = new(copy => Gl.Free(gl.DeleteTextures, copy.Name));
     private readonly Texture _white = new(1, 1, [255, 255, 255, 255]);
@@ -51,7 +53,7 @@ internal sealed unsafe class CardTextures(Gl gl)
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapT, edge);
         gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
-        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? isQuick && texture.IsRepeating ? Gl.LinearMipmapNearest : Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
         if (isShrunk)
         {
             // Sprites of one sheet would bleed into each other in still smaller copies.

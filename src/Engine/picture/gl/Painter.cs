@@ -19,7 +19,7 @@ internal sealed unsafe class Painter
     public Painter(bool isQuick)
     {
         _samples = isQuick && _gl.IsSlow ? 0 : 4;
-        _textures = new CardTextures(_gl);
+        _textures = new CardTextures(_gl, isQuick: _samples == 0);
         _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
         _finish = new FinishPainter(_gl);
         _canvases = new CanvasPainter(_gl, _textures);
@@ -94,7 +94,7 @@ internal sealed unsafe class Painter
         {
             _meshes.DrawShadows(view);
         }
-        if (view.Finish is null && (_samples == 0 || view.Meshes.Count == 0))
+        if (view.Finish is null && (view.Meshes.Count == 0 || (_samples == 0 && view.BackdropCount == 0)))
         {
             if (view.Background is { } plain)
             {
