@@ -7,8 +7,6 @@ namespace GameLogic.Server;
 // The player's hero, with all that he owns, as the game server knows him.
 public partial class ServerManager
 {
-    private const int NORMAL_ATTACK = ServerUsedSkillGroupStorage.SKILL_MAX - 1;
-
     private void OnReciveCreatePlayerHandler(VarStore varStore) => RequestUserInfo();
 
     /// <summary>Fetches the player's record and makes his hero of it. When that fails he is back at the login.</summary>
@@ -74,13 +72,13 @@ public partial class ServerManager
         ServerItemManager.Ins.Load(userInfo);
         ServerPlayerProp player = ServerUnitManager.Ins.CreatePlayer(userInfo);
         ServerSkillLogic skillLogic = ServerSkillManager.Ins.GetPlayerSkillLogic(player);
-        if (skillLogic.skillGroup.GetByIndex(NORMAL_ATTACK) is { } saved)
+        if (skillLogic.skillGroup.GetByIndex(ServerUsedSkillGroupStorage.NORMAL_ATTACK) is { } saved)
         {
             skillLogic.RemoveSkill(saved.mainSkillUid, out _);
         }
         if (ServerItemManager.Ins.CreateHiddenSkillItem(API.Config!.equip_default_skill) is { } attack)
         {
-            skillLogic.AddSkill(attack, NORMAL_ATTACK, 0f, out _);
+            skillLogic.AddSkill(attack, ServerUsedSkillGroupStorage.NORMAL_ATTACK, 0f, out _);
         }
         ServerUnitManager.Ins.Listener();
         // A worn weapon brings its own attack.
@@ -92,7 +90,7 @@ public partial class ServerManager
     {
         ServerPlayerProp player = Hero;
         string[] skills = [.. ServerSkillManager.Ins.GetPlayerSkillLogic(player).skillGroup.skillList.Select(static skill => skill?.skillId ?? "")];
-        API.Sdk.Umeng.CollectSkillGroup(skills[0], skills[1], skills[2], skills[3], skills[NORMAL_ATTACK]);
+        API.Sdk.Umeng.CollectSkillGroup(skills[0], skills[1], skills[2], skills[3], skills[ServerUsedSkillGroupStorage.NORMAL_ATTACK]);
         API.Bugly.OutputGameData("UserName", player.userName);
     }
 }

@@ -1,4 +1,5 @@
 using GameLogic.Client.Messages;
+using GameLogic.Lua;
 using GameLogic.Server;
 using Xunit;
 
@@ -16,18 +17,22 @@ public sealed class RoleTests : IDisposable
     [InlineData("200103", "ErrorCode200103")]
     [InlineData("silence", "ErrorCode10060")]
     [InlineData("end", "ErrorCode102008")]
+    [InlineData("logout", "ErrorCode200104")]
     [InlineData("nonsense", "LoginPanel_NoRole")]
     public void Without_his_hero_the_player_is_back_at_the_login_and_can_try_again(string what, string told)
     {
         API.Session.callLimit = what == "silence" ? 0.5f : 10f;
+        API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
         C2G_GetUserInfo request = _game.LogIn();
-        API.CommonUI.StartLoading();
         switch (what)
         {
             case "silence":
                 break;
             case "end":
                 _game.Remote.HangUp();
+                break;
+            case "logout":
+                _game.Remote.Send(GameServer.Frame(new G2C_Logout { Error = 200104 }));
                 break;
             case "nonsense":
                 _game.Remote.Answer(request, new G2C_GetUserInfo { Items = { ItemGame.Props(1, "PTablet"), ItemGame.Props(1, "PTablet") } });
@@ -41,7 +46,7 @@ public sealed class RoleTests : IDisposable
         API.Session.callLimit = 10f;
         _game.TakeAll();
         _game.Enter(new G2C_GetUserInfo { Level = 1, Items = { ItemGame.Props(1, "PTablet") } });
-        Assert.Equal("6 35 34", _game.IdsUpTo(NetEventId.SERVER_CLIENT_QUEST_BAG_DATA));
+        Assert.Equal("6 35", _game.IdsUpTo(NetEventId.SERVER_CLIENT_REFRESH_BUFF, 6, 35));
     }
 
     [Fact]

@@ -5,8 +5,6 @@ namespace GameLogic.Server;
 /// <summary>What the hero wears, one piece of each kind, and what that does to his numbers and his skills.</summary>
 public class ServerEquipManager : Singler<ServerEquipManager>, ISingler
 {
-    private const int NORMAL_ATTACK = ServerUsedSkillGroupStorage.SKILL_MAX - 1;
-
     private readonly Dictionary<EquipType, ServerEquip> m_equips = [];
 
     /// <summary>None until the hero is there.</summary>
@@ -78,7 +76,7 @@ public class ServerEquipManager : Singler<ServerEquipManager>, ISingler
         {
             if (equipType == EquipType.Weapon && ServerItemManager.Ins.CreateHiddenSkillItem(equip.info.normalSkill) is { } attack)
             {
-                skillLogic.AddSkill(attack, NORMAL_ATTACK, 0f, out _);
+                skillLogic.AddSkill(attack, ServerUsedSkillGroupStorage.NORMAL_ATTACK, 0f, out _);
             }
             API.Sdk.Umeng.SetEquipGroupValue((int)equipType, equip.itemId);
         }

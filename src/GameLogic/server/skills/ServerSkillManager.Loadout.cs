@@ -4,7 +4,6 @@ namespace GameLogic.Server;
 public partial class ServerSkillManager
 {
     private const int SLOT_IN_USE = 1001;
-    private const int NORMAL_ATTACK = ServerUsedSkillGroupStorage.SKILL_MAX - 1;
 
     /// <summary>Puts a main skill into an empty slot: string unit, int64 item, string not used, int slot.</summary>
     public void AddSkill(VarStore varStore)
@@ -156,7 +155,7 @@ public partial class ServerSkillManager
             && GetSkillLogic(player.uniqueId) is { } skillLogic
             && ServerItemManager.Ins.CreateHiddenSkillItem(skillItemId) is { } item)
         {
-            skillLogic.AddSkill(item, NORMAL_ATTACK, 0f, out ServerUsedSkill usedSkill);
+            skillLogic.AddSkill(item, ServerUsedSkillGroupStorage.NORMAL_ATTACK, 0f, out ServerUsedSkill usedSkill);
             AnswerAdded(player.uniqueId, usedSkill);
         }
     }

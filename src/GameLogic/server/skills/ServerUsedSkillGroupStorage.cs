@@ -7,6 +7,9 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
 {
     public const int SKILL_MAX = 5;
 
+    /// <summary>The slot of the normal attack.</summary>
+    public const int NORMAL_ATTACK = SKILL_MAX - 1;
+
     private const string FILENAME = "skillList";
 
     /// <summary>What the worn equipment changes in all slots.</summary>

@@ -1,4 +1,5 @@
 using GameLogic.Client.Messages;
+using GameLogic.Lua;
 using GameLogic.Screens;
 
 namespace GameLogic.Client;
@@ -8,8 +9,15 @@ public class G2C_LogoutHandler : PushHandler<G2C_Logout>
 {
     protected override void Run(Session session, G2C_Logout message)
     {
+        string reason = API.Text.GetSysString($"ErrorCode{message.Error}");
+        if (API.Scene.CurSceneType == SceneType.LoginScene)
+        {
+            // His hero is still on the way, so there is nowhere to go back from.
+            Server.ServerManager.Ins.GiveUpRole(reason);
+            return;
+        }
         API.Session.Close(ErrorCode.ERR_Success);
         API.Scene.GoBackLogin();
-        API.CommonUI.ShowMsgBox(API.Text.GetSysString($"ErrorCode{message.Error}"), (int)PopWindowType.OK);
+        API.CommonUI.ShowMsgBox(reason, (int)PopWindowType.OK);
     }
 }
