@@ -54,10 +54,7 @@ public class DropItem : IPool
             }
             (m_effectName, quality) = (s_itemTypeEffects[info.equipType], info.quality);
         }
-        if (Navigation.Nearest(endPos, FLOOR_REACH, out Vector3 floor))
-        {
-            endPos = floor;
-        }
+        endPos = BehaviorUtils.GetValidPosition(endPos, FLOOR_REACH);
         m_effectLight = quality == QUALITY_LEVEL ? Take(DROP_UNIQUE_NAME, endPos) : null;
         m_effect = Take(m_effectName, start);
         Hide(m_effectLight);

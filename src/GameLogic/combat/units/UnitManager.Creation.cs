@@ -167,6 +167,7 @@ public partial class UnitManager
     private void Release<TProp>(DynamicUnit unit, ObjectWarp warp) where TProp : UnitProp, new()
     {
         m_pauseUnits.Remove(unit);
+        // Else their end would change whoever gets the figure next.
         SkillManager.Ins.Clear(unit);
         // The figure's tree still needs the records while it ends.
         warp.Return();

@@ -76,7 +76,7 @@ public class AngleMechanismFragment : MechanismFragmentBase
     private void OnShootCollisionTarget(VarStore store)
     {
         DynamicUnit unit = (DynamicUnit)store.GetObject();
-        ShowHit(unit.Transform.Position);
+        ShowHit(GetSlot(unit, Slot.Center).Position);
         PlaySound(m_soundId);
         Report(unit.unitId);
     }

@@ -19,7 +19,10 @@ public abstract class MechanismFragmentBase : FragmentBase
         base.Recycle();
     }
 
-    /// <summary>Where the attacker's shots begin, and the target's place at the same height. The attacker turns there. False without both of them.</summary>
+    /// <summary>
+    /// Where the attacker's shots begin, and the target's place at the same height. The attacker turns there. False without both of them.
+    /// Shots fly level, so those of large ones begin low enough to meet small ones.
+    /// </summary>
     protected bool TryAim([NotNullWhen(true)] out DynamicUnit? attacker, out Vector3 start, out Vector3 aim)
     {
         attacker = m_globalParams?.attacker;
@@ -29,7 +32,7 @@ public abstract class MechanismFragmentBase : FragmentBase
             return false;
         }
         Transform place = attacker.Transform;
-        start = place.Position with { Y = GetSlot(attacker, Slot.Center).Position.Y };
+        start = place.Position with { Y = MathF.Min(GetSlot(attacker, Slot.Center).Position.Y, GetSlot(m_globalParams.defenser, Slot.Center).Position.Y) };
         aim = m_globalParams.defenserPosition with { Y = start.Y };
         place.Rotation = Maths.Look(aim - start, place.Rotation);
         return true;

@@ -10,7 +10,9 @@ public abstract class ShootBase : EventDispatcher, IPool, IFixedUpdate
 {
     private const float END_RADIUS = 0.25f;
 
-    private static readonly Collider[] s_found = new Collider[1];
+    // Room enough for those who lie dead in the way.
+    private static readonly Collider[] s_found = new Collider[16];
+    private static readonly RayHit[] s_hits = new RayHit[16];
 
     protected Transform? m_effectTrans;
     protected Tween m_tweener;
@@ -55,17 +57,40 @@ public abstract class ShootBase : EventDispatcher, IPool, IFixedUpdate
     /// <summary>Whether somebody alive stands where a shot ends.</summary>
     protected static bool TryCheckCollision(Vector3 center, int maskLayer, out DynamicUnit unit)
     {
+        int count = Physics.Overlap(center, END_RADIUS, maskLayer, s_found);
+        foreach (Collider collider in s_found.AsSpan(0, count))
+        {
+            if (TryGetUnit(collider, out unit))
+            {
+                return true;
+            }
+        }
         unit = null!;
-        return Physics.Overlap(center, END_RADIUS, maskLayer, s_found) > 0 && TryGetUnit(s_found[0], out unit);
+        return false;
     }
 
-    /// <summary>Finds whom a way enters, the nearest first; when there is nobody, whom it leaves.</summary>
-    protected static int RaycastDire2(Vector3 start, Vector3 end, Span<RayHit> hits, int layerMask)
+    /// <summary>Finds the first living unit that a way enters.</summary>
+    protected static bool TryMeet(Vector3 start, Vector3 end, int layerMask, out DynamicUnit unit)
+    {
+        int count = Physics.RayAll(start, end - start, Vector3.Distance(start, end), layerMask, s_hits);
+        foreach (RayHit hit in s_hits.AsSpan(0, count))
+        {
+            if (TryGetUnit(hit.Collider, out unit))
+            {
+                return true;
+            }
+        }
+        unit = null!;
+        return false;
+    }
+
+    /// <summary>Finds what a way enters, the nearest first; when there is nothing, what it leaves. Holds until the next question.</summary>
+    protected static ReadOnlySpan<RayHit> RaycastDire2(Vector3 start, Vector3 end, int layerMask)
     {
         Vector3 way = end - start;
         float length = way.Length();
-        int count = Physics.RayAll(start, way, length, layerMask, hits);
-        return count > 0 ? count : Physics.RayAll(end, -way, length, layerMask, hits);
+        int count = Physics.RayAll(start, way, length, layerMask, s_hits);
+        return s_hits.AsSpan(0, count > 0 ? count : Physics.RayAll(end, -way, length, layerMask, s_hits));
     }
 
     /// <summary>The living unit to whom the collider belongs.</summary>

@@ -13,7 +13,6 @@ public class ShootLine : ShootBase
 
     private readonly Action m_onComplete;
     private readonly HashSet<DynamicUnit> m_collidersUnits = [];
-    private RayHit[] m_resultHit = [];
     private int m_maxThroughCount;
     private int m_curThroughCount;
 
@@ -27,10 +26,6 @@ public class ShootLine : ShootBase
     {
         this.effect = effect;
         (m_maxThroughCount, m_curThroughCount) = (Math.Max(0, throughCount), 0);
-        if (m_resultHit.Length != m_maxThroughCount)
-        {
-            m_resultHit = new RayHit[m_maxThroughCount];
-        }
         effect.Transform.SetPlace(startPos, MathUtils.LookRatation(targetPos, startPos));
         m_tweener = Tween.To(effect.Transform, static place => place.Position, static (place, position) => place.Position = position, targetPos, MathUtils.Distance2D(startPos, targetPos) / speed)
             .SetEase(Ease.Linear).OnComplete(m_onComplete);
@@ -46,10 +41,13 @@ public class ShootLine : ShootBase
 
     protected override void Meet(Vector3 from, Vector3 to)
     {
-        int count = RaycastDire2(from, to, m_resultHit, m_maskLayer);
-        for (int i = 0; i < count; i++)
+        if (m_maxThroughCount == 0)
         {
-            if (TryGetUnit(m_resultHit[i].Collider, out DynamicUnit unit) && TryHit(unit) && m_curThroughCount >= m_maxThroughCount)
+            return;
+        }
+        foreach (RayHit hit in RaycastDire2(from, to, m_maskLayer))
+        {
+            if (TryGetUnit(hit.Collider, out DynamicUnit unit) && TryHit(unit) && m_curThroughCount >= m_maxThroughCount)
             {
                 m_tweener.Kill();
                 DispatchEvent(SHOOTLINE_COMPLETE, VarStore.CreateVarStore().AddObject(this));

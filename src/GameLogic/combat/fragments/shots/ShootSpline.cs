@@ -62,7 +62,7 @@ public class ShootSpline : ShootBase
 
     protected override void Meet(Vector3 from, Vector3 to)
     {
-        if (Physics.Line(from, to, m_maskLayer, out RayHit hit) && TryGetUnit(hit.Collider, out DynamicUnit unit))
+        if (TryMeet(from, to, m_maskLayer, out DynamicUnit unit))
         {
             m_hurtTargetUid = unit.unitId;
             m_targetPos = unit.Transform.Position with { Y = m_targetPos.Y };

@@ -47,7 +47,7 @@ public class ShootTrack : ShootBase
 
     protected override void Meet(Vector3 from, Vector3 to)
     {
-        if (Physics.Line(from, to, m_maskLayer, out RayHit hit) && TryGetUnit(hit.Collider, out DynamicUnit unit))
+        if (TryMeet(from, to, m_maskLayer, out DynamicUnit unit))
         {
             m_hurtTargetUid = unit.unitId;
             OnSkillCompleteHandler();
