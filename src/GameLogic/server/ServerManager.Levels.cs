@@ -46,28 +46,26 @@ public partial class ServerManager
     {
         C2G_PassGate request = new() { GateLevel = varStore.GetInt(), FightLoop = varStore.GetBool() };
         (int login, int level) = (m_loginNumber, ServerUnitManager.Ins.levelNumber);
-        int error;
-        G2C_PassGate? reply = null;
+        G2C_PassGate? reply;
         try
         {
             reply = await API.Session.Call(request) as G2C_PassGate;
-            error = reply?.Error ?? ErrorCode.ERR_Success;
         }
-        catch (SessionException failure)
+        catch (SessionException refusal)
         {
-            LogUtils.Error("ServerManager::OnEnterNextLevelHandler ", failure.ToString());
-            error = failure.error;
+            LogUtils.Error("ServerManager::OnEnterNextLevelHandler ", refusal.ToString());
+            reply = new G2C_PassGate { Error = refusal.error };
         }
-        if (login != m_loginNumber || API.Session.isDisposed)
+        if (reply is null || login != m_loginNumber || API.Session.isDisposed)
         {
             return;
         }
         ServerPlayerProp player = Hero;
-        if (error != ErrorCode.ERR_Success)
+        if (reply.Error != ErrorCode.ERR_Success)
         {
-            API.CommonUI.ShowSystemError(error);
+            API.CommonUI.ShowSystemError(reply.Error);
         }
-        else if (reply is not null && !request.FightLoop)
+        else if (!request.FightLoop)
         {
             player.SetPassLevel(reply.GateLevel, reply.GiftLevel);
         }
