@@ -87,6 +87,16 @@ internal static class Player
             case "expect-text":
                 await ExpectText(step.Word("a panel"), step.Word("a path"), step.Text());
                 break;
+            case "touch":
+                Vector3 place = new(step.Number("a place, x"), 0f, step.Number("a place, z"));
+                Hands.Tap(await Until(() => Sight.Floor(place), Patience));
+                break;
+            case "send":
+                Signals.Send(step);
+                break;
+            case "own":
+                await Gifts.Give(step, Patience);
+                break;
             case "playground":
                 Playground.Open();
                 break;

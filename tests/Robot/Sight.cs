@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using GameLogic.Client;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -45,6 +46,23 @@ internal static class Sight
         return IsBelow(hit.Transform, control.Transform) || IsBelow(control.Transform, hit.Transform)
             ? pixel
             : throw new Fault($"'{PathOf(hit.Transform)}' lies above it");
+    }
+
+    /// <summary>The pixel in which a place of the world is seen, when a touch there would reach the world.</summary>
+    public static Vector2 Floor(Vector3 place)
+    {
+        Camera? camera = API.Camera.mainCamera;
+        if (camera == null || !camera.SceneObject.ActiveInHierarchy)
+        {
+            throw new Fault("the world is not seen");
+        }
+        Vector3 seen = camera.WorldToScreen(place);
+        Vector2 pixel = new(seen.X, seen.Y);
+        if (seen.Z <= 0f || !Screen.SafeArea.Contains(pixel))
+        {
+            throw new Fault($"it lies outside the picture, at {pixel}");
+        }
+        return Canvases.Under(pixel) is { } hit ? throw new Fault($"'{PathOf(hit.Transform)}' lies above it") : pixel;
     }
 
     /// <summary>Changes while the panel or something directly on it moves, as during its opening.</summary>

@@ -10,6 +10,8 @@ internal sealed class Step(string line)
 {
     private string _rest = line.Trim();
 
+    public bool IsAtEnd => _rest.Length == 0;
+
     public string Word(string what)
     {
         char end = _rest.StartsWith('"') ? '"' : ' ';
@@ -26,7 +28,7 @@ internal sealed class Step(string line)
         return float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new Fault($"'{word}' is no number");
     }
 
-    public float Number(float otherwise) => _rest.Length == 0 ? otherwise : Number("a number");
+    public float Number(float otherwise) => IsAtEnd ? otherwise : Number("a number");
 
     /// <summary>All that is left, blanks included.</summary>
     public string Text() => _rest;

@@ -32,11 +32,11 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     public void Close() => m_isOpen = false;
 
     /// <summary>Notes an item that was picked up. The next level waits until it is in the bag.</summary>
-    public void CheckPickItem(string itemId)
+    public void CheckPickItem(DropItem item)
     {
-        if (TryGetGuide(itemId, out GuidanceType type) && !IsDone(type) && !m_items.Contains(itemId))
+        if (TryGetGuide(item.itemId, out GuidanceType type) && !IsDone(type) && !m_items.Contains(item.itemId))
         {
-            m_items.Add(itemId);
+            m_items.Add(item.itemId);
         }
     }
 

@@ -57,7 +57,9 @@ public sealed class SceneTests : IDisposable
     public void Going_back_to_the_login_gives_up_all_of_the_player()
     {
         Begin();
-        Switch(SceneType.MainScene);
+        _game.Host.RunUntil(static () => API.Config is not null && API.Gui.TryGetShowPanel<LoginPanel>(out _));
+        HeroGame.Enter();
+        Assert.True(_game.Host.RunUntil(static () => HeroGame.IsIn(SceneType.MainScene)));
         API.UIService.OpenGround<ShopService>();
         API.CommonUI.ShowMsgBox("Hello", (int)PopWindowType.OK);
         _game.Settle();

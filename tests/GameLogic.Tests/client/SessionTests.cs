@@ -12,29 +12,22 @@ public sealed class SessionTests : IDisposable
     private readonly PanelGame _game = new(realTime: true);
     private readonly GameServer _server;
     private readonly List<string> _heard = [];
+    private readonly List<string> _lines = [];
     private int _disconnects;
 
     public SessionTests()
     {
-        AllocUtils.Init(new HashSet<string> { "GameLogic", "Velmora.GameLogic.Tests" });
+        AllocUtils.Init(new HashSet<string> { "GameLogic" });
         API.GameEvent.Add(GameEventId.DISCONNECT, _ => _disconnects++);
         _server = new GameServer(_game.Host);
         API.Session.Load();
-        RecordedChat.Lines.Clear();
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_CHAT_INFO, store => _lines.Add(store.GetString(3)));
     }
 
     public void Dispose()
     {
         _server.Dispose();
         _game.Dispose();
-    }
-
-    public class RecordedChat : PushHandler<G2C_ChatBroadcast>
-    {
-        public static readonly List<string> Lines = [];
-
-        protected override void Run(Session session, G2C_ChatBroadcast message) =>
-            Lines.Add(message.ChatInfo.Length > 0 ? message.ChatInfo : throw new InvalidOperationException("An empty line."));
     }
 
     [Fact]
@@ -60,19 +53,19 @@ public sealed class SessionTests : IDisposable
     {
         API.Session.Connect();
         _server.Accept();
-        string[] lines = ["one", "", "two", new('x', 300), "three"];
+        string[] lines = ["one", "two", new('x', 300), "three"];
         byte[] all = [.. lines.SelectMany(line => GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = line }))];
         // What nobody understands or wants is dropped.
-        all = [.. GameServer.Frame(100, 999, 1, 2, 3), .. GameServer.Frame(100, 10021, 0xFF), .. GameServer.Frame(new ChatCache()), .. GameServer.Frame(new G2C_Chat { RpcId = 77 }), .. all];
+        all = [.. GameServer.Frame(100, 999, 1, 2, 3), .. GameServer.Frame(100, 10021, 0xFF), .. GameServer.Frame(new ChatCache()), .. GameServer.Frame(new G2C_Chat { RpcId = 77 }), .. GameServer.Frame(new G2C_RecivedMail()), .. all];
         foreach (byte[] part in all.Chunk(size))
         {
             _server.Send(part);
             _game.Host.Step();
         }
-        Assert.True(_game.Host.RunUntil(() => RecordedChat.Lines.Count == 4));
-        Assert.Equal(["one", "two", lines[3], "three"], RecordedChat.Lines);
+        Assert.True(_game.Host.RunUntil(() => _lines.Count == 4));
+        Assert.Equal(["one", "two", lines[2], "three"], _lines);
         string errors = string.Concat(_game.Log.Take());
-        Assert.All(["There is no such message.", "InvalidProtocolBufferException", "nobody handles ChatCache", "not found rpc, response message: G2C_Chat 77", "An empty line."], text => Assert.Contains(text, errors));
+        Assert.All(["There is no such message.", "InvalidProtocolBufferException", "nobody handles ChatCache", "not found rpc, response message: G2C_Chat 77", "NullReferenceException"], text => Assert.Contains(text, errors));
         Assert.False(API.Session.isDisposed);
     }
 
@@ -101,7 +94,8 @@ public sealed class SessionTests : IDisposable
         }
         _server.HangUp();
         Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed));
-        Assert.Equal(["before"], RecordedChat.Lines);
+        _game.Host.Step();
+        Assert.Equal(["before"], _lines);
         Assert.Equal([$"a ErrorCode{error}", $"b ErrorCode{error}"], _heard);
         _game.ExpectMessages($"ErrorCode{error}");
         Assert.Equal(1, _disconnects);
@@ -201,8 +195,8 @@ public sealed class SessionTests : IDisposable
         int before = 0, most = 0;
         Assert.True(_game.Host.RunUntil(() =>
         {
-            most = Math.Max(most, RecordedChat.Lines.Count - before);
-            before = RecordedChat.Lines.Count;
+            most = Math.Max(most, _lines.Count - before);
+            before = _lines.Count;
             return API.Session.isDisposed;
         }));
         Assert.InRange(most, 1, 256);

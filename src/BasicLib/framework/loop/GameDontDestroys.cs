@@ -10,6 +10,7 @@ public class GameDontDestroys
     public void DontDestroyOnLoad(EngineObject obj)
     {
         EngineObject.KeepAcrossScenes(obj);
+        m_dontdestroyObjects.RemoveAll(static known => known == null);
         m_dontdestroyObjects.Add(obj);
     }
 

@@ -43,6 +43,7 @@ public partial class FightSceneService : HeroSceneService
         }
         GuidanceManager.Ins.Close();
         UnitManager.Ins.PreSetPos(m_mapType);
+        SkillManager.Ins.Clear();
         API.GameEvent.Remove(GameEventId.RESET_LEVEL, OnResetLevelHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
@@ -56,6 +57,7 @@ public partial class FightSceneService : HeroSceneService
         {
             return false;
         }
+        DropItemManager.Ins.Clear();
         TileManager.Ins.Clear();
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);

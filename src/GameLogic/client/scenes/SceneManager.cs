@@ -116,9 +116,20 @@ public class SceneManager : Singler<SceneManager>, ISingler
     private void OnLeaveScene(SceneType type)
     {
         m_LuaSceneManager.OnLeaveScene((int)type);
-        if (type == SceneType.LoginScene)
+        switch (type)
         {
-            API.SceneService.Close<LoginSceneService>();
+            case SceneType.LoginScene:
+                API.SceneService.Close<LoginSceneService>();
+                break;
+            case SceneType.GuideScene:
+                API.SceneService.Close<GuideSceneService>();
+                break;
+            case SceneType.MainScene:
+                API.SceneService.Close<MainSceneService>();
+                break;
+            case SceneType.FightScene:
+                API.SceneService.Close<FightSceneService>();
+                break;
         }
         LeaveScene();
         if (type != SceneType.None)
@@ -129,8 +140,6 @@ public class SceneManager : Singler<SceneManager>, ISingler
 
     /// <summary>Gives up what every scene leaves behind.</summary>
     private static void LeaveScene() => Steps.TakeAll(
-        SkillManager.Ins.Clear,
-        DropItemManager.Ins.Clear,
         API.Sound.Clear,
         static () => CloseAll(API.UIService),
         static () => AtlasManager.Ins.ClearAtlasDic(false),
@@ -141,11 +150,22 @@ public class SceneManager : Singler<SceneManager>, ISingler
     private void OnEnterScene(SceneType type, VarStore varStore)
     {
         m_LuaSceneManager.OnEnterScene((int)type, varStore);
-        if (type == SceneType.LoginScene)
+        switch (type)
         {
-            Steps.TakeAll(
-                PrevSceneType == SceneType.None ? static () => { } : ResetGame,
-                static () => API.SceneService.Open<LoginSceneService>(null));
+            case SceneType.LoginScene:
+                Steps.TakeAll(
+                    PrevSceneType == SceneType.None ? static () => { } : ResetGame,
+                    static () => API.SceneService.Open<LoginSceneService>(null));
+                break;
+            case SceneType.GuideScene:
+                API.SceneService.Open<GuideSceneService>(varStore);
+                break;
+            case SceneType.MainScene:
+                API.SceneService.Open<MainSceneService>(varStore);
+                break;
+            case SceneType.FightScene:
+                API.SceneService.Open<FightSceneService>(varStore);
+                break;
         }
     }
 

@@ -31,6 +31,9 @@ public class BagDataService : PlayerDataService
         ListOf(item)?.Remove(item);
     }
 
+    /// <summary>Says whether more can be picked up.</summary>
+    public void CheckOverLimitMax() => DropItemManager.Ins.SetBagCountState(m_cItems.Count >= API.Config!.bagItemMax);
+
     protected override void Listen()
     {
         On(NetEventId.SERVER_CLIENT_QUEST_BAG_DATA, OnRecivedBagDataHandler);
@@ -58,13 +61,13 @@ public class BagDataService : PlayerDataService
             Add(item);
             GuidanceManager.Ins.CheckAddBag(item);
         }
-        API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
+        OnChanged();
     }
 
     private void OnRecivedAddDataBagHandler(VarStore varStore)
     {
         Add(Read(varStore));
-        API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
+        OnChanged();
     }
 
     private void OnRecivedRemoveDataBagHandler(VarStore varStore)
@@ -74,6 +77,12 @@ public class BagDataService : PlayerDataService
         {
             Remove(known);
         }
+        OnChanged();
+    }
+
+    private void OnChanged()
+    {
+        CheckOverLimitMax();
         API.GameEvent.Send(GameEventId.BAG_DATA_REFREASH, null);
     }
 

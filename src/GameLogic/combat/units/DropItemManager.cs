@@ -56,8 +56,11 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
     }
 
     /// <summary>Tells the server that the hero has picked the item up.</summary>
-    public void PickDropItemSucceed(DropItem dropItem) =>
+    public void PickDropItemSucceed(DropItem dropItem)
+    {
+        GuidanceManager.Ins.CheckPickItem(dropItem);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, VarStore.CreateVarStore().AddInt64(dropItem.uniqueId));
+    }
 
     /// <summary>Takes everything off the ground.</summary>
     public void Clear()
@@ -69,6 +72,7 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
         m_dropItems.Clear();
         m_pickDropItems.Clear();
         m_dropItemtimer?.Stop();
+        GuidanceManager.Ins.Clear();
     }
 
     private void OnDropItemHandler(VarStore varStore)

@@ -1,3 +1,4 @@
+using GameLogic.Lua;
 using GameLogic.UI;
 using Launch;
 using Launch.Lua;
@@ -28,6 +29,7 @@ public class LoginPanelService : PanelService<LoginPanel>
         On(LoginPanel.SHOW_NOTICE, OnShowNoticeHandler);
         On(LoginPanel.CLICK_ACCOUNT, OnClickAccountHandler);
         On(NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, OnRecvedLoginSucceed);
+        On(GameEventId.CREATE_PLAYER, OnCreateRoleFinished);
     }
 
     /// <summary>The panel stands before a scene. Behind the panel's cover it takes the place of whatever the player comes from.</summary>
@@ -71,6 +73,13 @@ public class LoginPanelService : PanelService<LoginPanel>
         StopWaiting();
         m_waitForRole = OnceTime.Get();
         m_waitForRole.Once(LONGEST_WAIT_FOR_ROLE, OnRoleMissing);
+    }
+
+    /// <summary>The hero is there, and goes to the town.</summary>
+    private void OnCreateRoleFinished(VarStore varStore)
+    {
+        StopWaiting();
+        API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
     }
 
     private void OnRoleMissing()

@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Text;
+using GameLogic.Client.Messages;
+using GameLogic.Lua;
+using GameLogic.Screens;
+using GameLogic.Server;
+using GameLogic.UI;
+using Launch;
+using Velmora.BasicLib.Tests;
+using Velmora.GameLogic.Tests.UI;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>The whole game from the login on, with a plain floor for the town and for fights.</summary>
+internal sealed class HeroGame : IDisposable
+{
+    private const string Floor = """
+        <Scene>
+          <Camera name="Camera" tag="MainCamera" position="0,14,-10" rotation="47,0,0"/>
+          <Object name="Floor" tag="NavMesh" layer="Tile"><NavigationSurface/>{0}</Object>
+          <Object name="[Generator2D]" position="0"/>
+        </Scene>
+        """;
+
+    private readonly PanelGame _game;
+
+    /// <param name="realTime">For those who talk with a game server.</param>
+    public HeroGame(bool realTime = false)
+    {
+        _game = new PanelGame(realTime);
+        Give("MainCity", """<BoxCollider size="80,0,80"/>""");
+        Give("Map", "");
+        AllocUtils.Init(new HashSet<string> { "GameLogic" });
+        API.Sdk.Load();
+        API.Serializer.Load();
+        new SceneObject("Game").AddComponent<API>();
+        Host.Step();
+        GuideManager.Ins.Start();
+        Host.RunUntil(static () => API.Config is not null && API.Gui.TryGetShowPanel("LoginPanel", out _));
+        Log.Take();
+    }
+
+    public HeadlessHost Host => _game.Host;
+
+    public PanelGame Panels => _game;
+
+    public LogLines Log => _game.Log;
+
+    public static Player Hero => UnitManager.Ins.player!;
+
+    /// <summary>Whether the hero stands in this scene, and no loading screen hides him.</summary>
+    public static bool IsIn(SceneType scene) => API.Scene.CurSceneType == scene && UnitManager.Ins.player is { } hero && hero.SceneObject.ActiveInHierarchy && !IsLoading;
+
+    public static bool IsLoading => API.CommonUI.CommonUIService.LuaStateRunning(CommonUIHelper.LoadingPanelService);
+
+    /// <summary>Lets a hero in without a game server.</summary>
+    /// <param name="guides">What he has learned, as bits.</param>
+    public static void Enter(long id = 77, int guides = 1)
+    {
+        G2C_GetUserInfo userInfo = new() { UniqueId = id, Level = 1, GuidanceId = guides };
+        API.DataService.OpenEntryService();
+        API.CommonUI.StartLoading();
+        ServerItemManager.Ins.Load(userInfo);
+        ServerPlayerProp player = ServerUnitManager.Ins.CreatePlayer(userInfo);
+        ServerUnitManager.Ins.Listener();
+        global::GameLogic.Server.ServerManager.Ins.SendCreateRoleInfo(player, ServerSkillManager.Ins.GetPlayerSkillLogic(player));
+    }
+
+    public static void Switch(SceneType scene, params int[] cells)
+    {
+        VarStore store = VarStore.CreateVarStore().AddEnum(scene);
+        if (cells is [int map, int level])
+        {
+            store.AddBool(true).AddInt(map).AddInt(level).AddBool(false);
+        }
+        API.GameEvent.Send(GameEventId.SCENE_SWITCH, store);
+    }
+
+    /// <summary>Has scripts and physics let go of what is gone, as they do by themselves now and then.</summary>
+    public void Sweep()
+    {
+        string luaKey = "";
+        Resources.Give("Config/Lua/Manager/Sweep.lua", new TextAsset("collectgarbage()"));
+        // Scripts and the game hold each other's objects, so it takes turns.
+        for (int i = 0; i < 6; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Host.Step();
+            XLuaManager.Ins.CreateLuaManagerEvn("Sweep", new LuaSceneManager(), ref luaKey);
+            Physics.Ray(default, Vector3.UnitY, 1f, 1, out _);
+        }
+    }
+
+    public bool Reach(SceneType scene) => Host.RunUntil(() => IsIn(scene), 20f);
+
+    public string[] Errors() => [.. Log.Take().Where(static line => line.StartsWith("Error", StringComparison.Ordinal))];
+
+    public void Dispose() => _game.Dispose();
+
+    private static void Give(string name, string colliders) =>
+        Resources.Give("Scenes/" + name, Importers.Import(new AssetFile("Scenes/" + name, ".scene", Encoding.UTF8.GetBytes(Floor.Replace("{0}", colliders))))!);
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using GameLogic.Lua;
+using GameLogic.UI;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>The hero's way through town and fights.</summary>
+public sealed class HeroSceneTests : IDisposable
+{
+    private readonly HeroGame _game = new();
+
+    private static Vector3 Place => HeroGame.Hero.Transform.Position;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_hero_goes_through_the_portal_to_a_fight_and_home()
+    {
+        int ready = 0, fights = 0;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_ONREADY, _ => ready++);
+        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => fights++);
+        HeroGame.Enter();
+        Reach(SceneType.MainScene, API.Config!.defalutScenePos);
+
+        // He declines, steps out and in again, and accepts.
+        Answer(false);
+        _game.Host.Run(2f);
+        Assert.True(HeroGame.IsIn(SceneType.MainScene));
+        TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 0, HeroGame.Hero.SceneObject);
+        Answer(true);
+        Assert.False(HeroGame.Hero.SceneObject.ActiveInHierarchy);
+        Reach(SceneType.FightScene, new Vector3(2.5f, 0f, 2.5f));
+        Assert.Equal(0, fights);
+        _game.Host.Run(1.1f);
+        Assert.Equal(1, fights);
+
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+        Reach(SceneType.MainScene, API.Config!.manualScenePos);
+        Assert.Equal(1, ready);
+        Assert.Empty(_game.Errors());
+
+        void Answer(bool yes)
+        {
+            TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
+            _game.Panels.Settle();
+            Hands.Tap(((BaseIPanel)API.Gui.GetPanel("NorPopPanel")!).uiPrefab!.FindChild("Root/Box/Answers/" + (yes ? "btnSure" : "btnCancel"))!);
+            _game.Panels.Settle();
+        }
+    }
+
+    [Fact]
+    public void Nothing_stays_of_a_player_who_has_left()
+    {
+        // The first rounds fill pools, and scripts hold the last few screens until they look for what is gone.
+        Play(10);
+        Dictionary<Type, (int, string)> before = Census.Take();
+        Play(20);
+        Assert.Empty(Census.Growth(before, Census.Take(), 5));
+        Assert.Empty(_game.Errors());
+
+        void Play(int rounds)
+        {
+            for (; rounds > 0; rounds--)
+            {
+                Round();
+            }
+            _game.Sweep();
+        }
+
+        void Round()
+        {
+            HeroGame.Enter();
+            Reach(SceneType.MainScene);
+            HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+            Reach(SceneType.FightScene);
+            _game.Host.Run(1.1f);
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+            Reach(SceneType.MainScene);
+            API.Scene.GoBackLogin();
+            _game.Panels.Settle();
+        }
+    }
+
+    private void Reach(SceneType scene, Vector3? place = null)
+    {
+        Assert.True(_game.Reach(scene), $"The hero does not come to {scene}.");
+        if (place is { } expected)
+        {
+            Assert.InRange(Vector3.Distance(expected, Place), 0f, 0.6f);
+        }
+    }
+}
