@@ -7,13 +7,16 @@ namespace Velmora.GameLogic.Tests;
 /// <summary>What screens read of skills: slots, costs and the numbers of their descriptions.</summary>
 public sealed class ItemTextTests : IDisposable
 {
-    private readonly TableGame _game = new(
-        ("SkillItem", "itemID,itemType,skillID,icon\nSMain,1,Main,Icon_Main\nAFire,2,Fire,\nAIce,2,Ice,\nADust,2,Dust,"),
-        ("Skill", "skillID,needMP,castTime,coolDown,skillIntensity,effAddRatio,addEffect\nMain,10,150,3,0.5;0;0.3,0.25,Burn;Call"),
-        ("AssistSkill", "skillID,updateType,replaceTypes,replaceValue\nFire,1,1;2,9:fire\nIce,1,1,9:ice\nDust,2,3,9:dust"),
-        ("Buff", "buffID,buffIntensity,triggerEffectPkg,lifeTime\nBurn,7,,2.5\nCall,0,Help,1\nTri_Eff_Help,8,,4"));
+    private readonly TableGame _game = new();
 
-    public ItemTextTests() => _game.Log.Take();
+    public ItemTextTests()
+    {
+        TableGame.Give<SkillitemInfo>("SkillItem", "itemID,itemType,skillID,icon", "SMain,1,Main,Icon_Main", "AFire,2,Fire,", "AIce,2,Ice,", "ADust,2,Dust,");
+        TableGame.Give<SkillInfo>("Skill", "skillID,needMP,castTime,coolDown,skillIntensity,effAddRatio,addEffect", "Main,10,150,3,0.5;0;0.3,0.25,Burn;Call");
+        TableGame.Give<AssistSkillInfo>("AssistSkill", "skillID,updateType,replaceTypes,replaceValue", "Fire,1,1;2,9:fire", "Ice,1,1,9:ice", "Dust,2,3,9:dust");
+        TableGame.Give<BuffInfo>("Buff", "buffID,buffIntensity,triggerEffectPkg,lifeTime", "Burn,7,,2.5", "Call,0,Help,1", "Tri_Eff_Help,8,,4");
+        _game.Log.Take();
+    }
 
     public void Dispose() => _game.Dispose();
 

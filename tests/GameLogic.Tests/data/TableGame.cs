@@ -22,5 +22,13 @@ internal sealed class TableGame : IDisposable
 
     public static void Give(string table, string text) => Resources.Give("Config/Xml/" + table, new TextAsset(text));
 
+    /// <summary>Gives a table that has only these columns filled.</summary>
+    public static void Give<T>(string table, string columns, params string[] rows)
+    {
+        string[] others = [.. typeof(T).GetProperties().Select(static property => property.Name).Except(columns.Split(','))];
+        string rest = new(',', others.Length);
+        Give(table, $"{columns},{string.Join(',', others)}\n{string.Join('\n', rows.Select(row => row + rest))}");
+    }
+
     public void Dispose() => Host.Dispose();
 }

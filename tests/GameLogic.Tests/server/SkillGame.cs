@@ -19,13 +19,13 @@ internal sealed class SkillGame : IDisposable
     public SkillGame(string[] skills, params BuffRow[] buffs)
     {
         _units = new UnitGame(buffs);
-        Give<SkillInfo>("Skill", "skillID,skillType,skillTag,castTime,needMP,hitTime,coolDown,elementType,effAddRatio,addEffect,skillIntensity", [.. skills.Select(skill => skill.Split(',')).Select(cells =>
+        TableGame.Give<SkillInfo>("Skill", "skillID,skillType,skillTag,castTime,needMP,hitTime,coolDown,elementType,effAddRatio,addEffect,skillIntensity", [.. skills.Select(skill => skill.Split(',')).Select(cells =>
             $"{cells[0]},{Cell(cells, 7, "4")},14,100,{cells[1]},{cells[2]},{cells[3]},{Cell(cells, 4, "1")},{Cell(cells, 5, "0")},{Cell(cells, 6, "")},1;1;1")]);
         string[] names = [.. skills.Select(skill => skill.Split(',')[0])];
-        Give<SkillitemInfo>("SkillItem", "itemID,itemType,skillID", ["AWide,2,Wide", "AOther,2,Other", $"{SwordSkill},0,{names[0]}", $"{API.Config!.equip_default_skill},0,{names[0]}", .. names.Select(name => $"S{name},1,{name}"), .. names.Select(name => $"H{name},0,{name}")]);
-        Give<AssistSkillInfo>("AssistSkill", "skillID,effectTag", ["Wide,14", "Other,15"]);
-        Give<SkillBuffInfo>("SkillBuff", "skillID,coolDown", [$"{HatBuff},\"3:-0.1,-0.1\""]);
-        Give<RadiusTypeInfo>("RadiusType", "id,radiusType,radiusMax,radiusAngle,reference", ["1,0,1,0,1", "2,2,3,360,0", "3,2,3,360,1"]);
+        TableGame.Give<SkillitemInfo>("SkillItem", "itemID,itemType,skillID", ["AWide,2,Wide", "AOther,2,Other", $"{SwordSkill},0,{names[0]}", $"{API.Config!.equip_default_skill},0,{names[0]}", .. names.Select(name => $"S{name},1,{name}"), .. names.Select(name => $"H{name},0,{name}")]);
+        TableGame.Give<AssistSkillInfo>("AssistSkill", "skillID,effectTag", ["Wide,14", "Other,15"]);
+        TableGame.Give<SkillBuffInfo>("SkillBuff", "skillID,coolDown", [$"{HatBuff},\"3:-0.1,-0.1\""]);
+        TableGame.Give<RadiusTypeInfo>("RadiusType", "id,radiusType,radiusMax,radiusAngle,reference", ["1,0,1,0,1", "2,2,3,360,0", "3,2,3,360,1"]);
         ServerSkillManager.Ins.Load();
         Hero = ServerUnitManager.Ins.CreatePlayer(new G2C_GetUserInfo { UniqueId = 7, Level = 1 });
         foreach (NetEventId answer in Enum.GetValues<NetEventId>().Where(id => id == 0 || id.ToString().StartsWith("SERVER_", StringComparison.Ordinal)))
@@ -113,14 +113,6 @@ internal sealed class SkillGame : IDisposable
     }
 
     public void Dispose() => _units.Dispose();
-
-    /// <summary>Puts a table into the game that has only these columns filled.</summary>
-    private static void Give<T>(string table, string columns, string[] rows)
-    {
-        string[] others = [.. typeof(T).GetProperties().Select(static property => property.Name).Except(columns.Split(','))];
-        string rest = new(',', others.Length);
-        TableGame.Give(table, $"{columns},{string.Join(',', others)}\n{string.Join('\n', rows.Select(row => row + rest))}");
-    }
 
     private static string Cell(string[] cells, int index, string otherwise) => index < cells.Length && cells[index].Length > 0 ? cells[index] : otherwise;
 }
