@@ -1,0 +1,198 @@
+using System.Numerics;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>The hero in the player's hands, on a floor of 18 by 18 units around the middle of the world.</summary>
+public sealed class HeroControlTests : IDisposable
+{
+    private const string Tree = """
+        <Tree>
+          <Variables><SharedVector3 name="DestinationTarget"/><SharedBool name="Moving"/></Variables>
+          <Repeat><Sequence><CheckUnitState state="RUN"/><SeekDest targetPosition="$DestinationTarget"/></Sequence></Repeat>
+        </Tree>
+        """;
+
+    private readonly HeadlessHost _host = new();
+    private readonly LogLines _log = new();
+    private readonly Player _hero;
+    private readonly CameraController _camera;
+
+    public HeroControlTests()
+    {
+        foreach (string name in (ReadOnlySpan<string>)["BT_RoleClickManual", "BT_RoleTouchManual", "BT_RoleAuto"])
+        {
+            Resources.Give("trees/hero/" + name, TreeAsset.Read(name, Tree));
+        }
+        _hero = new Fight().Hero;
+        UnitManager.Ins.UnPause();
+        SceneObject floor = new("floor") { Layer = Layers.Tile };
+        floor.AddComponent<BoxCollider>().Size = new Vector3(18f, 0f, 18f);
+        floor.AddComponent<NavigationSurface>().Build();
+        SceneObject eye = SceneObject.Instantiate(Importers.Template("eye", """<Camera tag="MainCamera"><CameraController angle="45,0,0" distance="0,0,-10"/></Camera>"""));
+        _camera = eye.GetComponent<CameraController>()!;
+        _host.Step();
+        UnitManager.Ins.SetOperator(true);
+        UnitManager.Ins.SetPosition(new Vector3(1f, 0f, -2f));
+        UnitManager.Ins.ShowPlayer(0f, null);
+        UnitManager.Ins.SetBehavior(true);
+        _host.Step();
+        _log.Take();
+    }
+
+    private EffectWarp? Marker => SceneObject.FindComponents<EffectWarp>().Find(static effect => !effect.inPool && effect.Name.StartsWith("QuestZoneBlue", StringComparison.Ordinal));
+
+    private Vector3 Place => _hero.Transform.Position;
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void He_runs_to_the_touched_place_through_whatever_comes_between()
+    {
+        Vector3 goal = new(5f, 0f, 4f);
+        Tap(goal);
+        Assert.Equal(UnitState.RUN, _hero.state);
+        Assert.True(Vector3.Distance(Marker!.Transform.Position, goal) < 0.1f, $"{Marker.Transform.Position}");
+        _host.Run(0.5f);
+        float way = Vector3.Distance(Place, goal);
+        Assert.Equal("run", _hero.animationName);
+        Assert.InRange(way, 0.6f, 6f);
+
+        // A cast on the way.
+        _hero.PlaySkill();
+        _host.Run(0.3f);
+        Assert.InRange(Vector3.Distance(Place, goal), way - 0.6f, way);
+        _hero.Idel();
+        _host.Run(3f);
+        Assert.True(Vector3.Distance(Place, goal) < 0.5f, $"{Place}");
+        Assert.Equal((null, UnitState.IDLE, "idle"), (Marker, _hero.state, _hero.animationName));
+        Assert.Equal(Place + Vector3.Transform(new Vector3(0f, 0f, -10f), Maths.Euler(45f, 0f, 0f)), _camera.Transform.Position);
+
+        Tap(new Vector3(-5f, 0f, 0f));
+        Tap(new Vector3(0f, 0f, -4f));
+        Assert.True(Vector3.Distance(Marker!.Transform.Position, new Vector3(0f, 0f, -4f)) < 0.1f, "the marker has moved");
+        UnitManager.Ins.HidePlayer(0f, null);
+        Assert.Null(Marker);
+        Assert.DoesNotContain(_log.Take(), static line => !line.StartsWith("Info", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_destination_waits_for_the_tree_that_is_loading()
+    {
+        UnitManager.Ins.SetOperator(false);
+        UnitManager.Ins.SetDestination(new Vector3(1f, 0f, 2f));
+        UnitManager.Ins.SetDestination(new Vector3(3f, 0f, 2f));
+        _host.Run(0.1f);
+        Assert.Equal("BT_RoleAuto", _hero.behaviorName);
+        Assert.Equal(new Vector3(3f, 0f, 2f), ((SharedVector3)_hero.behaviorTree!.GetVariable("DestinationTarget")!).Value);
+        Tap(new Vector3(5f, 0f, 4f));
+        Assert.Null(Marker);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false, 1f)]
+    [InlineData(0.5f, true, 0.5f)]
+    public void A_stick_moves_him_as_the_camera_sees_it(float push, bool isUseAxisSpeed, float share)
+    {
+        _hero.GetComponent<RoleClickController>()!.Enabled = false;
+        RoleTouchController stick = _hero.SceneObject.AddComponent<RoleTouchController>();
+        stick.isUseAxisSpeed = isUseAxisSpeed;
+        stick.SetManual();
+        stick.SetPosition(Vector3.Zero);
+        _camera.StartSetAngle();
+        _camera.SetAngle(new Vector3(0f, 90f, 0f));
+        _host.Run(0.1f);
+        Vector3 before = Place;
+        Input.Stick = new Vector2(0f, push);
+        _host.Run(0.5f);
+        Vector3 way = Place - before;
+        Assert.InRange(way.X, 0.4f * share * _hero.unitProp.speedValue, 0.55f * share * _hero.unitProp.speedValue);
+        Assert.InRange(way.Z, -0.05f, 0.05f);
+    }
+
+    [Fact]
+    public void The_camera_turns_by_hand_and_by_those_who_have_asked()
+    {
+        _camera.SetTarget(null);
+        _camera.SetAngle(Vector3.Zero);
+        _camera.SetDistance(Vector3.Zero);
+        Assert.Equal((new Vector3(45f, 0f, 0f), new Vector3(0f, 0f, -10f)), (_camera.angle, _camera.distance));
+        Assert.Equal(2, _log.Take().Count(static line => line.Contains("first!")));
+        Hands.KeyDown(Key.Q);
+        for (int i = 0; i < 90; i++)
+        {
+            _host.Step();
+        }
+        Hands.KeyUp(Key.Q);
+        _host.Step();
+        Assert.Equal(new Vector3(45f, -90f, 0f), _camera.angle);
+
+        _camera.StartSetAngle();
+        _camera.SetAngle(new Vector3(45f, 0f, 0f));
+        _camera.EndSetAngle();
+        _camera.SetAngle(new Vector3(90f, 0f, 0f));
+        _camera.ShakePos(new Vector3(0.2f, 0f, 0f));
+        _camera.SetTarget(_hero.Transform);
+        Assert.True(Vector3.Distance(Place + new Vector3(0.2f, 10f, 0f), _camera.Transform.Position) < 0.001f, "at once");
+
+        CameraSetInfo preset = new();
+        Assert.True(_camera.TrySetCameraIndex(preset));
+        Assert.False(_camera.TrySetCameraIndex(preset));
+        Assert.True(_camera.TrySetCameraIndex(new CameraSetInfo()));
+    }
+
+    [Fact]
+    public void A_place_tells_once_when_he_comes_and_once_when_he_goes()
+    {
+        SceneObject portal = new("portal");
+        portal.Transform.Position = new Vector3(5f, 3f, -2f);
+        BehaviorTree tree = portal.AddComponent<BehaviorTree>();
+        tree.Asset = TreeAsset.Read("portal", """<Tree><Variables><SharedTriggerId name="Id"/></Variables><CheckEnterTriggerRange distance="2" triggerId="$Id"/></Tree>""");
+        // Nobody knows this one, which is logged.
+        ((SharedTriggerId)tree.GetVariable("Id")!).Value = (TriggerId)99;
+        tree.Run();
+        Assert.Equal([0, 1, 0, 1, 0], ((float[])[2.9f, 3.1f, 4f, 3f, 0f]).Select(x =>
+        {
+            _hero.Transform.Position = new Vector3(x, 0f, -2f);
+            _host.Run(0.1f);
+            return _log.Take().Count(static line => line.Contains("triggerId = 99"));
+        }));
+    }
+
+    [Fact]
+    public void An_effect_returns_once_by_itself_unless_its_owner_wants_to()
+    {
+        EffectWarp effect = Unit.GetEffect("Slash")!;
+        EffectWarp kept = Unit.GetEffect("Slash")!;
+        kept.MaunalDestroy();
+        _host.Run(0.95f);
+        Assert.False(effect.inPool);
+        _host.Run(0.1f);
+        Assert.Equal((true, false), (effect.inPool, kept.inPool));
+        kept.Return();
+        kept.Return();
+        Assert.Same(kept, Unit.GetEffect("Slash"));
+        Assert.Same(effect, Unit.GetEffect("Slash"));
+        _host.Run(1.1f);
+        Assert.Equal((true, false), (effect.inPool, kept.inPool));
+        Assert.Equal(1.9f, Unit.GetEffect("CurseMark")!.destroyTime);
+
+        // Its scene has ended meanwhile.
+        API.Pool.ResetPool();
+        kept.Return();
+        _host.Step();
+        Assert.True(kept.IsDestroyed);
+        Assert.DoesNotContain(_log.Take(), static line => !line.StartsWith("Info", StringComparison.Ordinal));
+    }
+
+    private void Tap(Vector3 place)
+    {
+        Vector3 seen = _camera.GetComponent<Camera>()!.WorldToScreen(place);
+        Hands.Tap(new Vector2(seen.X, seen.Y));
+        while (Hands.AreBusy)
+        {
+            _host.Step();
+        }
+        _host.Step();
+    }
+}
