@@ -77,6 +77,21 @@ public sealed class HeroControlTests : IDisposable
     }
 
     [Fact]
+    public void He_comes_home_to_the_gate_of_his_fight_and_the_next_player_does_not()
+    {
+        UnitManager.Ins.PreSetPos((int)FightMapType.ManualScene);
+        UnitManager.Ins.SetDefaltPos();
+        Assert.Equal(OnFloor(API.Config!.manualScenePos), Place);
+        UnitManager.Ins.Clear(true);
+        Player next = UnitManager.Ins.CreatePlayer(new PlayerProp { uniqueId = "next" }, new DynamicProp(), new UsedSkillGroup());
+        UnitManager.Ins.SetDefaltPos();
+        Assert.Equal(OnFloor(API.Config!.defalutScenePos), next.Transform.Position);
+        Assert.NotEqual(OnFloor(API.Config!.manualScenePos), next.Transform.Position);
+
+        static Vector3 OnFloor(Vector3 place) => Navigation.Nearest(place, float.PositiveInfinity, out Vector3 found) ? found : place;
+    }
+
+    [Fact]
     public void A_destination_waits_for_the_tree_that_is_loading()
     {
         UnitManager.Ins.SetOperator(false);

@@ -44,10 +44,15 @@ public partial class UnitManager : Singler<UnitManager>, ISingler
                 DestroyPartner(partner.GetComponent<PartnerWarp>()!);
             }
         }
-        // A dead hero is not registered, but his figure is still there.
-        if (include && m_playerWarp != null && !m_playerWarp.inPool)
+        if (include)
         {
-            DestroyPlayer(m_playerWarp);
+            // The next player's hero begins where everybody does.
+            m_playerDefalutPos = null;
+            // A dead hero is not registered, but his figure is still there.
+            if (m_playerWarp != null && !m_playerWarp.inPool)
+            {
+                DestroyPlayer(m_playerWarp);
+            }
         }
         m_dynamicPrevCache.Clear();
         Stop();
