@@ -1,45 +1,67 @@
+using System.Diagnostics;
 using System.Numerics;
+using GameLogic.Combat;
+using GameLogic.Server;
+using Velmora.BasicLib.Pool;
 using Velmora.Engine;
-using Velmora.Gallery.Proving;
+using Velmora.Gallery;
 
 namespace Velmora.Bench;
 
-/// <summary>What a full fight costs on the proving ground, from the first thought to the list of all that is to be drawn.</summary>
+/// <summary>What a full fight costs with both halves of the game, from the first thought to the list of all that is to be drawn.</summary>
 internal sealed class FightFigures : Figures
 {
-    private const int Frames = 600, Squares = 300, Monsters = 60, Cubes = 3000;
+    private const int Frames = 600, Squares = 300, Monsters = 60, Cubes = 3000, Casts = 100, CastFrames = 120;
+
+    private static int Shots => ObjectPoolEx<ShootLine>.CountActive + ObjectPoolEx<ShootTrack>.CountActive;
 
     public override void Measure()
     {
         using HeadlessHost host = new();
         Chance.Seed(1);
-        ProvingGround ground = ProvingGround.Open();
-        ground.Most = Monsters;
+        Theatre.Build(0, figures: 0);
         for (int i = 0; i < Squares; i++)
         {
-            Place("tiles/Room", new Vector3(i % 20 - 10, -1f, i / 20) * 6f);
+            Vector3 place = new Vector3(i % 20 - 10, 0f, i / 20 - 7) * 6f;
+            Place("tiles/Room", place);
+            Place("tiles/Box", place);
         }
-        host.Step();
-        // He only stands there, so none of them falls.
-        ground.Champion.GetComponent<BehaviorTree>()!.Enabled = false;
-        // Until every pool has lent out as many as it ever will.
-        host.Run(240f);
-        AddHeads(ground.Raiders);
-        using EntityWorld burst = Burst();
+        new SceneObject("floor").AddComponent<NavigationSurface>().Build();
+        Fight fight = new(level: 60);
+        MeasureCast(host, fight);
 
-        int frame = 0;
+        // Who shoots stays where he is, so none of them stands in the way of the others for long.
+        for (int i = 0; i < Monsters; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Monsters);
+            Fight.AddMonster(i % 2 == 0 ? "Imp_1" : "SunDisc_1", new Vector3(sin, 0f, cos) * (5f + i % 4 * 2f));
+        }
+        AddHeads(SceneObject.FindComponents<Monster>());
+        using EntityWorld burst = Burst();
+        // Begins their trees, once all are loaded.
+        host.Run(2f);
+        UnitManager.Ins.UnPause();
+
+        int shots = 0, frames = 0;
         void Step()
         {
-            // Those of the raiders and these together are about twenty.
-            if (frame++ % 6 == 0)
+            // None of them falls, and neither does he.
+            if (frames++ % 60 == 0)
             {
-                (float sin, float cos) = MathF.SinCos(frame);
-                Missile.Send("effects/skills/StaffShot", "effects/hits/HitChaos", ground.Champion.Heart, new Vector3(sin, 0f, cos), Layers.Mask("NPC"));
+                ServerProp hero = Fight.Server(fight.Hero);
+                hero.hpValue = hero.maxHpValue;
             }
             host.Step();
+            shots += Shots;
         }
+        // Until every pool has lent out as many as it ever will.
+        for (int i = 0; i < 60 * 60; i++)
+        {
+            Step();
+        }
+        (shots, frames) = (0, 0);
         double median = Median(Frames, Step);
-        Print($"frame of a fight with {ground.Raiders.Count} monsters, {SceneObject.FindComponents<Missile>().Count} shots, {Cubes} cubes and {Squares} floor squares", median);
+        Print($"frame of a fight with {SceneObject.FindComponents<Monster>().Count} monsters that cast, {shots / frames} shots, {Cubes} cubes and {Squares} floor squares", median);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
         {
@@ -47,6 +69,35 @@ internal sealed class FightFigures : Figures
         }
         Print("allocated in such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
         Print("one more monster", Median(Frames, static () => EngineObject.DestroyNow(Place("units/monsters/Jackal", default))));
+    }
+
+    /// <summary>A cast from the press to its end, less what the same frames cost without it.</summary>
+    private static void MeasureCast(HeadlessHost host, Fight fight)
+    {
+        Monster target = Fight.AddMonster("King_3", new Vector3(0f, 0f, 8f), level: 60);
+        UsedSkill skill = fight.Give("SItem_FrostFan", 0);
+        (double Time, double Bytes) Run(bool isCasting)
+        {
+            long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < Casts; i++)
+            {
+                Fight.Server(target).hpValue = Fight.Server(target).maxHpValue;
+                if (isCasting)
+                {
+                    Fight.Cast(fight.Hero, skill, target);
+                }
+                for (int frame = 0; frame < CastFrames; frame++)
+                {
+                    host.Step();
+                }
+            }
+            return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Casts, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Casts);
+        }
+        Run(isCasting: true);
+        (double Time, double Bytes) idle = Run(isCasting: false), casting = Run(isCasting: true);
+        Print("one cast of five shots, all its frames together", casting.Time - idle.Time);
+        Print("allocated by it", casting.Bytes - idle.Bytes, "bytes");
+        UnitManager.Ins.DestroyMonster(target.GetComponent<GameLogic.Client.MonsterWarp>()!);
     }
 
     private static SceneObject Place(string template, Vector3 place) => SceneObject.Instantiate(Resources.Load<SceneObject>(template)!, place, Quaternion.Identity);
@@ -65,11 +116,11 @@ internal sealed class FightFigures : Figures
     }
 
     /// <summary>A name and a bar over each monster.</summary>
-    private static void AddHeads(IEnumerable<Raider> monsters)
+    private static void AddHeads(IEnumerable<Monster> monsters)
     {
         SceneObject hud = new("hud", typeof(RectTransform), typeof(Canvas), typeof(CanvasScaler)) { Layer = Layers.UI };
         new SceneObject("eye").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
-        foreach (Raider monster in monsters)
+        foreach (Monster monster in monsters)
         {
             SceneObject head = new("head", typeof(RectTransform), typeof(Head), typeof(Text)) { Layer = Layers.UI };
             head.Transform.SetParent(hud.Transform, keepWorld: false);

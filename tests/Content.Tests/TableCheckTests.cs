@@ -60,6 +60,16 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Corrections_name_parameters_that_there_are()
+    {
+        using Workshop shop = new();
+        shop.Write("tables/Skill.csv", "id,skillID,skillType,targetType,skillValue,skillTag,castTime,needMP,hitTime,hitEffect,elementType,skillIntensity,effAddRatio,addEffect,coolDown,iconName\n1,Skill,4,1,10:attack,1,90,0,0.1,,1;0;0;0;0,1,0,,1,");
+        shop.Write("tables/AssistSkill.csv", "iD,skillID,effectTag,skillTag,updateType,replaceTypes,replaceValue,skillValue\n1,Far,1,,0,,,\"0,MECHANISM_SPEED:3,0.2?0.5;0,MECHANISM_SPED:3,0.2?0.5\"");
+        shop.Build();
+        Assert.Equal(["content/tables/AssistSkill.csv(2): skillValue: fragments have no parameter 'MECHANISM_SPED'."], ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
+    }
+
+    [Fact]
     public void Maps_without_room_for_their_walk_are_found()
     {
         using Workshop shop = new();

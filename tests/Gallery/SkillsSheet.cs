@@ -16,6 +16,17 @@ internal sealed class SkillsSheet : Sheet
 {
     private const int Level = 30, Pictures = 8;
 
+    /// <summary>The tree of the opponents: they only show what hits them.</summary>
+    private const string Victim = """
+        <Tree>
+          <Parallel>
+            <Repeat><CheckDamageEffect slot="Center" animationName="hit" isActiveDamageAnimation="true"/></Repeat>
+            <Repeat><CheckDamageBack/></Repeat>
+            <Repeat><CheckDamageColor attackColor="#FFF4E0C0" attackColorTime="0.12"/></Repeat>
+          </Parallel>
+        </Tree>
+        """;
+
     // Where the opponents stand, as seen from a caster who strikes and from one who shoots.
     private static readonly Vector3[] s_near = [new(0f, 0f, 1.7f), new(-1.6f, 0f, 1.9f), new(1.6f, 0f, 3.4f)];
     private static readonly Vector3[] s_far = [new(0f, 0f, 6f), new(-1.6f, 0f, 6.6f), new(2f, 0f, 7f)];
@@ -27,6 +38,7 @@ internal sealed class SkillsSheet : Sheet
     /// <summary>How much more room a large caster needs.</summary>
     private float _size = 1f;
 
+    private readonly List<SceneObject> _area = [];
     private readonly List<(DynamicUnit Unit, Text Label, int Health)> _opponents = [];
 
     public SkillsSheet() : this("")
@@ -84,6 +96,8 @@ internal sealed class SkillsSheet : Sheet
             EngineObject.Destroy(label.SceneObject);
         }
         _opponents.Clear();
+        _area.ForEach(EngineObject.Destroy);
+        _area.Clear();
         foreach (Vector3 place in isShot ? s_far : s_near)
         {
             // From the side one sees best how a blow meets.
@@ -93,7 +107,13 @@ internal sealed class SkillsSheet : Sheet
             _opponents.Add((opponent, Paper.Write<Text>(canvas, 0f, 0f, 400f, 90f, "", 72f, "#FFF4E2"), opponent.unitProp.hpValue));
         }
         caster.Transform.SetPlace(Vector3.Zero, Maths.Euler(0f, -30f, 0f));
+        // By then their own trees have loaded, and wait.
         Run(0.7f);
+        foreach ((DynamicUnit unit, _, _) in _opponents)
+        {
+            unit.behaviorTree!.Asset = TreeAsset.Read("trees/Victim", Victim);
+            unit.behaviorTree.Run();
+        }
         SkillInfo info = skill.skillInfo!;
         Fight.Cast(caster, skill, info.targetType == (int)SkillTargetType.Target ? _opponents[0].Unit : caster);
         float interval = (info.hitTime[^1] + info.castTime / 100f) / Pictures;
@@ -117,10 +137,8 @@ internal sealed class SkillsSheet : Sheet
         new SceneObject("floor").AddComponent<NavigationSurface>().Build();
     }
 
-    /// <summary>
-    /// Draws dots around the area in which a blow hits.
-    /// </summary>
-    private static void ShowArea(VarStore report)
+    /// <summary>Draws dots around the area in which a blow hits.</summary>
+    private void ShowArea(VarStore report)
     {
         DynamicUnit caster = (DynamicUnit)UnitManager.Ins.GetUnitById(report.GetString())!;
         report.GetInt();
@@ -143,6 +161,7 @@ internal sealed class SkillsSheet : Sheet
                     (dot.Mesh, dot.Material, dot.Tint, dot.CastsShadow) = (Mesh.Sheet, s_ink, Color.Hex("#2040FF"), false);
                     dot.Transform.SetPlace(centre.Position + new Vector3(x, 0.05f, z), Maths.Euler(90f, 0f, 0f));
                     dot.Transform.LocalScale = new Vector3(0.12f);
+                    _area.Add(dot.SceneObject);
                 }
             }
         }

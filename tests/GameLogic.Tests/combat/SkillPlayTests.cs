@@ -31,6 +31,22 @@ public class SkillPlayTests
     private static string[][] Rows(string table) =>
         [.. Resources.Load<TextAsset>("Config/Xml/" + table)!.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.Split(','))];
 
+    [Fact]
+    public void Effects_are_seen_to_their_end()
+    {
+        using HeadlessHost host = new();
+        foreach (SceneObject effect in ((string[])["skills", "hits", "hero", "world"]).SelectMany(static folder => Resources.LoadAll<SceneObject>("effects/" + folder)))
+        {
+            List<Particles> parts = effect.GetComponentsInChildren<Particles>();
+            // Shots and what lasts are given back by those who show them.
+            if (effect.GetComponentInChildren<Ribbon>() == null && !parts.Exists(static part => part.Loops))
+            {
+                float seconds = effect.GetComponent<EffectWarp>() is var warp && warp != null ? warp.destroyTime : 1f;
+                Assert.True(parts.Max(static part => part.Delay + part.Life.Y) <= seconds + 0.001f, $"{effect.Name} lasts longer than {seconds} s.");
+            }
+        }
+    }
+
     [Theory]
     [InlineData("10:skill,11:Nothing,9:0.1-0/1/1-0/0/0-1,1:2-1-true", 1, "Nothing")]
     [InlineData("10:skill,11:Nothing,3:0.1,1:2-1-true", 1, "Nothing")]
