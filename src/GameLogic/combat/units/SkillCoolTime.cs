@@ -1,4 +1,5 @@
 using System.Globalization;
+using GameLogic.Screens;
 using GameLogic.UI.Kit;
 
 namespace GameLogic.Combat;
@@ -9,6 +10,9 @@ public class SkillCoolTime : EventDispatcher
     /// <summary>The button was tapped; carries int slot, int64 main skill, which is 0 for an empty one.</summary>
     public static readonly int CLICK_SKILL_ICON = StringHash.Of("Click_Skill_Icon");
 
+    /// <summary>The skill was dragged onto another button; carries what <see cref="DragSkillLogic.DRAG_SWAP_SKILL_EVENT"/> does.</summary>
+    public static readonly int DRAG_SWAP_SKILL_EVENT = StringHash.Of("DragSwapSkillEvent");
+
     /// <summary>From this on texts would be too many to keep.</summary>
     private const float MAX_CACHED = 100f;
 
@@ -18,6 +22,7 @@ public class SkillCoolTime : EventDispatcher
     private readonly CImage m_mask;
     private readonly CTextMesh m_txtTime;
     private readonly int m_index;
+    private readonly DragSkillLogic m_dragSkillLogic;
     private UsedSkill? m_usedSkill;
     private Tween m_fillTweenr;
     private Tween m_timeTweenr;
@@ -30,6 +35,9 @@ public class SkillCoolTime : EventDispatcher
         m_mask = UGUIUtility.GetChild<CImage>("Mask", button)!;
         m_txtTime = UGUIUtility.GetChild<CTextMesh>("Time", button)!;
         UGUIUtility.SetActive(m_txtTime, false);
+        m_dragSkillLogic = new DragSkillLogic(button) { index = index };
+        m_dragSkillLogic.AddEventListener(DragSkillLogic.DRAG_SWAP_SKILL_EVENT, OnDragSwapSkillHandler);
+        button.GetComponent<DragHandler>()!.baseLogic = m_dragSkillLogic;
     }
 
     public long mainSkillUid => m_usedSkill?.mainSkillUId ?? 0;
@@ -38,6 +46,7 @@ public class SkillCoolTime : EventDispatcher
     public void Load(UsedSkill skill)
     {
         m_usedSkill = skill;
+        m_dragSkillLogic.Init(skill.mainSkillUId);
         KillTween();
         UGUIUtility.SetActive(m_txtTime, false);
         m_mask.FillAmount = 0f;
@@ -80,11 +89,20 @@ public class SkillCoolTime : EventDispatcher
     /// <summary>Shows an empty slot.</summary>
     public void Clear()
     {
+        m_dragSkillLogic.Clear();
         KillTween();
         m_icon.Clear();
         m_mask.FillAmount = 1f;
         m_txtTime.Content = "";
         m_usedSkill = null;
+    }
+
+    /// <summary>Ends the button's events, and its drags with them.</summary>
+    public override void Destroy()
+    {
+        KillTween();
+        m_dragSkillLogic.RemoveEventListener(DragSkillLogic.DRAG_SWAP_SKILL_EVENT, OnDragSwapSkillHandler);
+        base.Destroy();
     }
 
     /// <summary>The text for so many seconds.</summary>
@@ -115,4 +133,6 @@ public class SkillCoolTime : EventDispatcher
     private void TweenComplete() => UGUIUtility.SetActive(m_txtTime, false);
 
     private void OnClickSkillHandler() => DispatchEvent(CLICK_SKILL_ICON, VarStore.CreateVarStore().AddInt(m_index).AddInt64(mainSkillUid));
+
+    private void OnDragSwapSkillHandler(VarStore store) => DispatchEvent(DRAG_SWAP_SKILL_EVENT, store.Clone());
 }

@@ -8,7 +8,6 @@ public partial class GeneratorSingle2D
 
     private List<string> m_randomBuffs = [];
 
-    /// <summary>Whether the hero stands in a finished level.</summary>
     private bool m_isPlaying;
 
     /// <summary>Whether the server owes the next level for a pass of this run.</summary>
@@ -19,6 +18,9 @@ public partial class GeneratorSingle2D
 
     /// <summary>The names of what makes the monsters of this level special.</summary>
     public List<string> randomBuffs => m_randomBuffs;
+
+    /// <summary>Whether the hero stands in a finished level.</summary>
+    public bool isPlaying => m_isPlaying;
 
     /// <summary>When the present fight began, in seconds since the start of the game.</summary>
     public float startTime { get; private set; }

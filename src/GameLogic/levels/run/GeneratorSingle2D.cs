@@ -33,6 +33,9 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
 
     public int gateLevel => m_gateLevel;
 
+    /// <summary>Whether the same level comes again and again.</summary>
+    public bool loopfight => m_loopfight;
+
     /// <summary>Where a cell of the map begins in the world.</summary>
     public Vector3 GetWorldPos(Vector2Int cell) => new(cell.X * m_tileSize.X, 0f, cell.Y * m_tileSize.Y);
 

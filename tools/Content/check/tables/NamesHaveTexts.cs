@@ -81,8 +81,9 @@ internal sealed class NamesHaveTexts : TableRule
         }
         foreach (GameLevelConfigInfo level in _book.Rows<GameLevelConfigInfo>())
         {
-            bool isNormal = level.mapType == (int)FightMapType.NormalScene;
-            Find(level, nameof(level.levelID), isNormal ? $"{level.levelID}" : $"UI_MapChoosePanel_{level.levelID}");
+            Find(level, nameof(level.levelID), $"{level.levelID}");
+            Find(level, nameof(level.levelID), level.mapType == (int)FightMapType.NormalScene ? [] : [$"UI_MapChoosePanel_{level.levelID}"]);
+            Find(level, nameof(level.mapType), $"MapType{level.mapType}_Name");
             Find(level, nameof(level.mapAffix), [.. level.mapAffix.Select(affix => $"{affix.ItemName}_Name")]);
             if (level.mapType is > (int)FightMapType.NormalScene and < (int)FightMapType.ManualScene)
             {
