@@ -1,4 +1,5 @@
 using GameLogic.Lua;
+using GameLogic.Screens;
 using Velmora.BasicLib.Loader;
 using Velmora.BasicLib.Timer;
 
@@ -58,6 +59,7 @@ public partial class FightSceneService : HeroSceneService
             return false;
         }
         DropItemManager.Ins.Clear();
+        HUDManager.Ins.Clear();
         TileManager.Ins.Clear();
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
@@ -109,6 +111,7 @@ public partial class FightSceneService : HeroSceneService
     protected virtual void FightSceneAssemblyFinished()
     {
         API.CommonUI.StopLoading();
+        HUDManager.Ins.Reset();
         UnitManager.Ins.ShowPlayer(SHOW_SECONDS, OnShowPlayCompleteHandler);
     }
 

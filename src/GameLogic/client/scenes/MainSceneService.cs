@@ -1,4 +1,5 @@
 using GameLogic.Lua;
+using GameLogic.Screens;
 using Velmora.BasicLib.Loader;
 
 namespace GameLogic.Client;
@@ -47,6 +48,7 @@ public class MainSceneService : HeroSceneService
         API.Setting.SetSceneQuality();
         EndLoading();
         ShowPlayer();
+        HUDManager.Ins.Reset();
     }
 
     /// <summary>Gives the hero into the player's hands. He appears when he knows how to move.</summary>
@@ -54,6 +56,7 @@ public class MainSceneService : HeroSceneService
     {
         UnitManager.Ins.player!.AddEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorCompleteHandler);
         UnitManager.Ins.SetOperator(true);
+        UnitNameManager.Ins.Start();
         if (API.Scene.PrevSceneType == SceneType.LoginScene)
         {
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ONREADY, null);

@@ -1,4 +1,5 @@
 using GameLogic.Lua;
+using GameLogic.Screens;
 using GameLogic.UI;
 using Launch.Lua;
 
@@ -143,6 +144,8 @@ public class SceneManager : Singler<SceneManager>, ISingler
         API.Sound.Clear,
         static () => CloseAll(API.UIService),
         static () => AtlasManager.Ins.ClearAtlasDic(false),
+        UnitNameManager.Ins.Clear,
+        static () => HUDManager.Ins.Clear(),
         API.Pool.ResetPool,
         static () => AssetSystem.Ins.UnloadUnusedAssets(false),
         API.Gui.ResetDeep);
@@ -178,6 +181,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         SkillManager.Ins.Reset,
         BirthManager.Ins.Reset,
         static () => UnitManager.Ins.Clear(true),
+        UnitNameManager.Ins.Clear,
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),

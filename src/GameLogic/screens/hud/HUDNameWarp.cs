@@ -1,0 +1,30 @@
+using GameLayerDefine = GameLogic.UI.GameLayerDefine;
+
+namespace GameLogic.Screens;
+
+/// <summary>The object of a label, from its pool.</summary>
+public class HUDNameWarp : ObjectWarp
+{
+    public Text textMesh { get; private set; } = null!;
+
+    public RectTransform rectTransform { get; private set; } = null!;
+
+    public override void Instance()
+    {
+        base.Instance();
+        rectTransform = (RectTransform)Transform;
+        textMesh = GetComponentInChildren<Text>()!;
+    }
+
+    public override void Allocate()
+    {
+        base.Allocate();
+        GameObjectUtils.SetLayer(SceneObject, GameLayerDefine.LAYER_UI);
+    }
+
+    public override void Recycle()
+    {
+        base.Recycle();
+        GameObjectUtils.SetLayer(SceneObject, GameLayerDefine.LAYER_HIDEUI);
+    }
+}
