@@ -32,7 +32,7 @@ public class MonsterWarp : CreatureWarp
         base.Recycle();
     }
 
-    /// <summary>Lets the monster dig itself out of the sand while it fades in.</summary>
+    /// <summary>Lets the monster dig itself out of the sand while it fades in, with its eyes on the hero.</summary>
     public void Show()
     {
         EndFades();
@@ -48,6 +48,11 @@ public class MonsterWarp : CreatureWarp
             own.Color = own.Color.WithAlpha(0f);
             // Afterwards equal monsters are drawn together again.
             m_fades.Add(own.AlphaTo(1f, FADE_SECONDS).OwnedBy(renderer).OnComplete(() => renderer.Material = shared));
+        }
+        Player? hero = UnitManager.Ins.player;
+        if (hero != null)
+        {
+            BehaviorUtils.LookAt(Transform, hero.Transform.Position);
         }
         monster.PlayAnimation("birth");
     }

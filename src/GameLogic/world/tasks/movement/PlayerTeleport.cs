@@ -18,6 +18,9 @@ public class PlayerTeleport : ActionTask
 
     public string effectName { get; set; } = "";
 
+    /// <summary>How far from the middle of the monster a leap ends.</summary>
+    public static float GetStopDistance(Player player, Monster target) => (target.radius + player.radius) * 2f;
+
     protected override void OnAwake()
     {
         m_player = GetComponent<Player>()!;
@@ -31,7 +34,7 @@ public class PlayerTeleport : ActionTask
             return;
         }
         Vector3 goal = target.Transform.Position with { Y = 0f };
-        endPos = goal + Maths.Normalize(Transform.Position with { Y = 0f } - goal) * ((target.radius + m_player.radius) * 2f);
+        endPos = goal + Maths.Normalize(Transform.Position with { Y = 0f } - goal) * GetStopDistance(m_player, target);
         m_player.Teleport();
         m_player.PlayAnimation(animationName);
         BehaviorUtils.PlayEffect(m_player, effectName);

@@ -1,0 +1,86 @@
+using System.Numerics;
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Data;
+using Velmora.BasicLib.Store;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>Each kind of monster, both bosses and the fox from their appearance to their end, as the player sees them while the hero fights by himself.</summary>
+internal sealed class MindsSheet : Sheet
+{
+    private const string Fox = "Partner_Fox";
+
+    /// <summary>Pictures of the end, which comes quickly.</summary>
+    private const int Last = 5;
+
+    /// <summary>Who appears, at which level, how many at once, and the seconds between two pictures.</summary>
+    private static readonly (string Kind, int Level, int Count, float Interval)[] s_kinds =
+    [
+        ("Jackal_1", 3, 3, 0.3f),
+        ("Beetle_1", 3, 3, 0.3f),
+        ("Brute_1", 3, 2, 0.4f),
+        ("Imp_1", 3, 3, 0.3f),
+        ("Scorpion_1", 3, 3, 0.3f),
+        ("SunDisc_1", 3, 3, 0.35f),
+        ("Cobra_1", 10, 1, 0.45f),
+        ("King_1", 14, 1, 0.6f),
+        (Fox, 3, 1, 0.35f),
+    ];
+
+    private readonly (string Kind, int Level, int Count, float Interval) _scene;
+
+    public MindsSheet()
+    {
+    }
+
+    private MindsSheet((string Kind, int Level, int Count, float Interval) scene) => _scene = scene;
+
+    public override IEnumerable<(string Name, Sheet Page)> Pages => s_kinds.Select(static scene => ($"minds/{scene.Kind.Split('_')[^(scene.Kind == Fox ? 1 : 2)]}", (Sheet)new MindsSheet(scene)));
+
+    protected override int Columns => 8;
+
+    protected override int Height => 720;
+
+    protected override void Draw()
+    {
+        Scene.LoadAsync("Resources/Scenes/Map");
+        Run(0.3f);
+        Theatre.LayWalk();
+        SceneObject.FindComponents<NavigationSurface>()[0].Build();
+        Fight fight = new(_scene.Level);
+        fight.GiveAttack("SItemWeaponSword");
+        UnitManager units = UnitManager.Ins;
+        units.UnPause();
+        units.SetOperator(manual: false);
+        Run(0.2f);
+        units.SetPosition(new Vector3(0f, 0f, 17f));
+        units.SetDestination(new Vector3(0f, 0f, 24f));
+        units.ShowPlayer(0f, null);
+        units.SetBehavior(true);
+        bool isFox = _scene.Kind == Fox;
+        if (isFox)
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_PARTNER, VarStore.CreateVarStore()
+                .AddString(fight.Hero.unitId).AddVector3(new Vector3(1f, 0f, 17f)).AddString(Fox).AddInt(0).AddInt(0).AddInt(0).AddFloat(0.25f));
+        }
+        for (int i = 0; i < _scene.Count; i++)
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_BOSS, VarStore.CreateVarStore()
+                .AddVector3(new Vector3(i * 4f - 4f, 0f, 26f + i % 2)).AddEnum(FightMapType.NormalScene).AddInt(_scene.Level).AddInt(0).AddString(isFox ? "Brute_1" : _scene.Kind));
+        }
+        Run(0.1f);
+        int left = 32 - Last;
+        while (left-- > 0 && SceneObject.FindComponents<DynamicUnit>().Any(static unit => unit is not Player && unit is { unitId.Length: > 0, isDead: false }))
+        {
+            Run(_scene.Interval);
+            Shoot();
+        }
+        for (int i = 0; i < Last; i++)
+        {
+            Run(0.2f);
+            Shoot();
+        }
+    }
+}
