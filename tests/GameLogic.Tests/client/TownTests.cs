@@ -1,0 +1,143 @@
+using System.Numerics;
+using Velmora.Engine;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>What must hold for the town however it is rebuilt: the camera sees the hero wherever he can go, and nothing but town around him.</summary>
+public sealed class TownTests : IDisposable
+{
+    private const float Waist = 1f, Head = 1.8f;
+
+    private readonly HeadlessHost _host = new();
+    private readonly List<(Vector3 Center, float Radius, Vector3[] Corners)> _bodies = [];
+    private readonly Camera _camera;
+
+    public TownTests()
+    {
+        ResourceDefine.InitAllPath();
+        API.Serializer.Load();
+        ConfigManager.Ins.Load();
+        Scene.LoadAsync("Resources/Scenes/MainCity");
+        _host.Run(0.5f);
+        _camera = Camera.Main!;
+        foreach (MeshRenderer body in SceneObject.FindComponents<MeshRenderer>().Where(static body => body.Material is { IsSeeThrough: false } && body.Mesh != null))
+        {
+            Vector3[] corners = [.. body.Mesh!.Vertices.Select(corner => body.Transform.ToWorld(corner.Position))];
+            Vector3 center = corners.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner) / corners.Length;
+            _bodies.Add((center, corners.Max(corner => Vector3.Distance(corner, center)), [.. body.Mesh.Indices.Select(index => corners[index])]));
+        }
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void The_hero_is_never_hidden()
+    {
+        List<Vector3> hidden = [];
+        foreach (Vector3 place in Places(0.5f))
+        {
+            CameraController.Ins.ForcePosition(place);
+            Vector3 eye = _camera.Transform.Position;
+            if (Meets(eye, place + Vector3.UnitY * Waist) || Meets(eye, place + Vector3.UnitY * Head))
+            {
+                hidden.Add(place);
+            }
+        }
+        Assert.Empty(hidden);
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(90f)]
+    [InlineData(180f)]
+    [InlineData(270f)]
+    public void No_edge_of_the_world_shows(float turn)
+    {
+        CameraController camera = CameraController.Ins;
+        camera.StartSetAngle();
+        camera.SetAngle(camera.angle with { Y = turn });
+        List<Vector3> open = [];
+        foreach (Vector3 place in Places(3f))
+        {
+            camera.ForcePosition(place);
+            for (int i = 0; i < 9; i++)
+            {
+                Ray look = _camera.ScreenRay(Screen.Size * new Vector2(i % 3, i / 3) / 2f);
+                if (!Meets(look.Origin, look.At(80f)))
+                {
+                    open.Add(place);
+                    break;
+                }
+            }
+        }
+        Assert.Empty(open);
+    }
+
+    [Fact]
+    public void Who_comes_home_is_near_a_portal_but_not_in_it()
+    {
+        GameConfig config = API.Config!;
+        Vector3[] portals = [.. SceneObject.FindComponents<BehaviorTree>().Where(static tree => tree.Name.EndsWith("Portal", StringComparison.Ordinal)).Select(static tree => tree.Transform.Position)];
+        Assert.Equal(6, portals.Length);
+        foreach (Vector3 home in (Vector3[])[config.normalScenePos, config.lowEquipScenePos, config.highEquipScenePos, config.lowSkillScenePos, config.highSkillScenePos, config.manualScenePos])
+        {
+            Assert.True(Navigation.Nearest(home, 0.1f, out _));
+            Assert.InRange(portals.Min(portal => Vector3.Distance(portal, home)), 3f, 6f);
+        }
+        Assert.True(Navigation.Nearest(config.defalutScenePos, 0.1f, out _));
+    }
+
+    /// <summary>Everywhere on the floor, so far from each other.</summary>
+    private static IEnumerable<Vector3> Places(float step)
+    {
+        int count = 0;
+        for (float x = -30f; x <= 30f; x += step)
+        {
+            for (float z = -10f; z <= 50f; z += step)
+            {
+                if (Navigation.Nearest(new Vector3(x, 0f, z), 0.05f, out Vector3 place))
+                {
+                    count++;
+                    yield return place;
+                }
+            }
+        }
+        Assert.True(count > 20, "There is no floor.");
+    }
+
+    private bool Meets(Vector3 from, Vector3 to)
+    {
+        float length = Vector3.Distance(from, to);
+        Vector3 way = (to - from) / length;
+        foreach ((Vector3 center, float radius, Vector3[] corners) in _bodies)
+        {
+            float along = Math.Clamp(Vector3.Dot(center - from, way), 0f, length);
+            if (Vector3.DistanceSquared(from + way * along, center) > radius * radius)
+            {
+                continue;
+            }
+            for (int i = 0; i < corners.Length; i += 3)
+            {
+                if (Meets(from, way, length, corners[i], corners[i + 1], corners[i + 2]))
+                {
+                    return true;
+                }
+            }
+        }
+        return false;
+    }
+
+    private static bool Meets(Vector3 from, Vector3 way, float length, Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 first = b - a, second = c - a, across = Vector3.Cross(way, second);
+        float size = Vector3.Dot(first, across);
+        if (MathF.Abs(size) < 1e-6f)
+        {
+            return false;
+        }
+        Vector3 aside = from - a, turned = Vector3.Cross(aside, first);
+        float u = Vector3.Dot(aside, across) / size, v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(second, turned) / size;
+        return u >= 0f && v >= 0f && u + v <= 1f && at > 0f && at < length;
+    }
+}
