@@ -106,6 +106,11 @@ internal sealed class SkillsSheet : Sheet
             opponent.Transform.SetPlace(at, MathUtils.LookRatation(Vector3.Zero, at));
             _opponents.Add((opponent, Paper.Write<Text>(canvas, 0f, 0f, 400f, 90f, "", 72f, "#FFF4E2"), opponent.unitProp.hpValue));
         }
+        if (_opponents[0].Unit != fight.Hero)
+        {
+            // Somebody else may be the one to cast.
+            fight.Hero.Transform.Position = new Vector3(0f, 0f, -60f);
+        }
         caster.Transform.SetPlace(Vector3.Zero, Maths.Euler(0f, -30f, 0f));
         // By then their own trees have loaded, and wait.
         Run(0.7f);

@@ -76,7 +76,7 @@ public class AngleMechanismFragment : MechanismFragmentBase
     private void OnShootCollisionTarget(VarStore store)
     {
         DynamicUnit unit = (DynamicUnit)store.GetObject();
-        ShowHit(GetSlot(unit, Slot.Center).Position);
+        ShowHit(unit.unitId);
         PlaySound(m_soundId);
         Report(unit.unitId);
     }

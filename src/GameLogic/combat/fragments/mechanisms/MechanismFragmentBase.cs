@@ -63,7 +63,7 @@ public abstract class MechanismFragmentBase : FragmentBase
 
     /// <summary>The effect, which then ends by itself; null for none.</summary>
     protected static EffectWarp? GetEffect(string effectName) =>
-        FragmentUtils.IsNullOrEmpty(effectName) ? null : API.Pool.Get<EffectWarp>(API.Asset.GetPath(effectName));
+        FragmentUtils.IsNullOrEmpty(effectName) ? null : Unit.GetEffect(effectName);
 
     /// <summary>The effect as a shot, which has to be given back; null for none.</summary>
     protected static EffectWarp? GetShot(string effectName)
@@ -77,13 +77,14 @@ public abstract class MechanismFragmentBase : FragmentBase
         return effect;
     }
 
-    /// <summary>Shows where the skill has hit somebody.</summary>
-    protected void ShowHit(Vector3 place)
+    /// <summary>Shows that the skill has hit somebody: where he will show it himself once the server has said so, else it would be seen twice.</summary>
+    protected void ShowHit(string unitUid)
     {
-        EffectWarp? effect = GetEffect(m_globalParams!.skillInfo!.hitEffect);
+        DynamicUnit? unit = UnitManager.Ins.GetUnitById(unitUid) as DynamicUnit;
+        EffectWarp? effect = unit == null ? null : GetEffect(m_globalParams!.skillInfo!.hitEffect);
         if (effect != null)
         {
-            effect.Transform.Position = place;
+            effect.Transform.Position = GetSlot(unit!, Slot.Center).Position;
         }
     }
 

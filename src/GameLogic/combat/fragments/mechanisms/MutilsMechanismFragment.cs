@@ -103,10 +103,7 @@ public class MutilsMechanismFragment : MechanismFragmentBase
     {
         ShootSpline shot = (ShootSpline)store.GetObject();
         string unitUid = store.GetString();
-        if (unitUid.Length > 0)
-        {
-            ShowHit(shot.position);
-        }
+        ShowHit(unitUid);
         PlaySound(m_param!.soundId);
         m_shots.Remove(shot);
         Release(shot);

@@ -42,11 +42,10 @@ public class TrackMechanismFragment : MechanismFragmentBase
     {
         store.GetObject();
         string unitUid = store.GetString();
-        Vector3 place = m_shoot!.position;
         Release();
         if (unitUid.Length > 0)
         {
-            ShowHit(place);
+            ShowHit(unitUid);
             PlaySound(m_soundId);
         }
         Report(unitUid);

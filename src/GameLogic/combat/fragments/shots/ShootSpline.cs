@@ -29,9 +29,6 @@ public class ShootSpline : ShootBase
 
     public EffectWarp effect { get; private set; } = null!;
 
-    /// <summary>Where the flight ends.</summary>
-    public Vector3 position => m_targetPos;
-
     /// <param name="targetUid">Whom the target's figure must still be for the shot to follow it.</param>
     /// <param name="forward">From where the curve swings to one side.</param>
     /// <param name="ease">One of <see cref="Ease"/>.</param>
@@ -65,7 +62,6 @@ public class ShootSpline : ShootBase
         if (TryMeet(from, to, m_maskLayer, out DynamicUnit unit))
         {
             m_hurtTargetUid = unit.unitId;
-            m_targetPos = unit.Transform.Position with { Y = m_targetPos.Y };
             m_tweener.Kill();
             OnShootCompleteHandler();
         }
