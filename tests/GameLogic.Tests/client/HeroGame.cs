@@ -18,7 +18,7 @@ internal sealed class HeroGame : IDisposable
         <Scene>
           <Camera name="Camera" tag="MainCamera" position="0,14,-10" rotation="47,0,0"/>
           <Object name="Floor" tag="NavMesh" layer="Tile"><NavigationSurface/>{0}</Object>
-          <Object name="[Generator2D]" position="0"/>
+          <GeneratorSingle2D name="[Generator2D]" position="0"/>
         </Scene>
         """;
 

@@ -30,7 +30,7 @@ public sealed class HeroSceneTests : IDisposable
         TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 0, HeroGame.Hero.SceneObject);
         Answer(true);
         Assert.False(HeroGame.Hero.SceneObject.ActiveInHierarchy);
-        Reach(SceneType.FightScene, new Vector3(2.5f, 0f, 2.5f));
+        Reach(SceneType.FightScene, new Vector3(420f, 0f, 420f));
         Assert.Equal(0, fights);
         _game.Host.Run(1.1f);
         Assert.Equal(1, fights);

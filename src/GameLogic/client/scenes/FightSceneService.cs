@@ -6,7 +6,7 @@ using Velmora.BasicLib.Timer;
 namespace GameLogic.Client;
 
 /// <summary>A fight: first its level is laid out, then the hero appears, and a second later it begins.</summary>
-public partial class FightSceneService : HeroSceneService
+public class FightSceneService : HeroSceneService
 {
     private const int MUSIC = 10003;
     private const float START_SECONDS = 0.5f;
@@ -14,6 +14,8 @@ public partial class FightSceneService : HeroSceneService
     private OnceTime? m_timerBehavitor;
     private bool m_useManualMode;
     private int m_mapType;
+    private int m_gateLevel;
+    private bool m_loopfight;
     private bool m_isLeaving;
 
     public override bool Start(VarStore varStore)
@@ -26,6 +28,8 @@ public partial class FightSceneService : HeroSceneService
         varStore.position = 1;
         m_useManualMode = varStore.GetBool();
         m_mapType = varStore.GetEnum();
+        m_gateLevel = varStore.GetInt();
+        m_loopfight = varStore.GetBool();
         m_isLeaving = false;
         API.GameEvent.Add(GameEventId.RESET_LEVEL, OnResetLevelHandler);
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
@@ -44,7 +48,10 @@ public partial class FightSceneService : HeroSceneService
         }
         GuidanceManager.Ins.Close();
         UnitManager.Ins.PreSetPos(m_mapType);
-        SkillManager.Ins.Clear();
+        if (GeneratorSingle2D.exists)
+        {
+            GeneratorSingle2D.Ins.DestroyMap();
+        }
         API.GameEvent.Remove(GameEventId.RESET_LEVEL, OnResetLevelHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
@@ -105,7 +112,8 @@ public partial class FightSceneService : HeroSceneService
         API.Setting.SetSceneQuality();
         API.Sound.PlayBGSound(MUSIC);
         EndLoading();
-        LayStage();
+        GeneratorSingle2D.Ins.InitMap((FightMapType)m_mapType, m_gateLevel);
+        GeneratorSingle2D.Ins.GameStart(FightSceneAssemblyFinished, m_useManualMode, (FightMapType)m_mapType, m_gateLevel, m_loopfight);
     }
 
     protected virtual void FightSceneAssemblyFinished()
@@ -116,7 +124,7 @@ public partial class FightSceneService : HeroSceneService
     }
 
     /// <summary>The hero stands there and everybody has seen him.</summary>
-    protected virtual void OnTimerBehavitorCompleteHandler() => StartFight();
+    protected virtual void OnTimerBehavitorCompleteHandler() => GeneratorSingle2D.Ins.StartFight();
 
     private void OnShowPlayCompleteHandler()
     {
@@ -131,9 +139,17 @@ public partial class FightSceneService : HeroSceneService
     /// <summary>A dead hero may be asked whether he tries again while he is already on his way home.</summary>
     private void OnResetLevelHandler(VarStore varStore)
     {
-        if (!m_isLeaving)
+        if (m_isLeaving)
         {
-            ResetStage();
+            return;
+        }
+        if (m_loopfight)
+        {
+            GeneratorSingle2D.Ins.ResetMap(m_gateLevel);
+        }
+        else
+        {
+            GeneratorSingle2D.Ins.ResetMap();
         }
     }
 

@@ -73,7 +73,7 @@ public class GuideSceneService : FightSceneService
     {
         if (varStore.GetInt() == GUIDANCE_FIRST_DIALOGUE)
         {
-            StartFight();
+            GeneratorSingle2D.Ins.StartFight();
         }
     }
 }

@@ -182,6 +182,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         BirthManager.Ins.Reset,
         static () => UnitManager.Ins.Clear(true),
         UnitNameManager.Ins.Clear,
+        DestroyMap,
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),
@@ -191,6 +192,15 @@ public class SceneManager : Singler<SceneManager>, ISingler
         AtlasManager.Ins.ResetAtlasDic,
         API.Timer.ResetTimer,
         API.Pool.ResetPool);
+
+    // Only the scene of the fights has one, and none must be made for this.
+    private static void DestroyMap()
+    {
+        if (GeneratorSingle2D.exists)
+        {
+            GeneratorSingle2D.Ins.DestroyMap();
+        }
+    }
 
     private static void CloseAll(ServiceBaseManager services)
     {
