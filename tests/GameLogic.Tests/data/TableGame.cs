@@ -25,7 +25,7 @@ internal sealed class TableGame : IDisposable
     /// <summary>Gives a table that has only these columns filled.</summary>
     public static void Give<T>(string table, string columns, params string[] rows)
     {
-        string[] others = [.. typeof(T).GetProperties().Select(static property => property.Name).Except(columns.Split(','))];
+        string[] others = [.. typeof(T).GetProperties().Where(static property => property.CanWrite).Select(static property => property.Name).Except(columns.Split(','))];
         string rest = new(',', others.Length);
         Give(table, $"{columns},{string.Join(',', others)}\n{string.Join('\n', rows.Select(row => row + rest))}");
     }

@@ -8,8 +8,6 @@ namespace Velmora.GameLogic.Tests;
 /// <summary>The way through rooms and levels, with the real server half; the test is the hero and the game server.</summary>
 public sealed class RunTests : IDisposable
 {
-    private const string Columns = "iD,levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID,"
-        + "mapSize,enemyLv,mapAffix,affixWeight,bossLv,extraAtrPkg,rewardBuffList,rewardList,dropListShow,offlineGold,offlineExp";
     private const int Level = 1001;
 
     private readonly HeroGame _game = new();
@@ -210,7 +208,7 @@ public sealed class RunTests : IDisposable
 
     private void Prepare(string walk, string births, string boss)
     {
-        TableGame.Give("GameLevelConfig", $"{Columns}\n1,{Level},1,{walk},\"{births}\",Beetle_1:10,10,{boss},,1,,0,0,,,,,0,0");
+        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", $"{Level},1,{walk},\"{births}\",Beetle_1:10,10,{boss}");
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _fights++);
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, store => _passes.Add(store.GetInt()));
         HeroGame.Enter();
