@@ -56,6 +56,7 @@ public class FightSceneService : HeroSceneService
         API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, OnLeaveLevelHandler);
+        API.UIService.Close<FightPanelService>();
         return true;
     }
 
@@ -112,6 +113,7 @@ public class FightSceneService : HeroSceneService
         API.Setting.SetSceneQuality();
         API.Sound.PlayBGSound(MUSIC);
         EndLoading();
+        API.UIService.OpenGround<FightPanelService>();
         GeneratorSingle2D.Ins.InitMap((FightMapType)m_mapType, m_gateLevel);
         GeneratorSingle2D.Ins.GameStart(FightSceneAssemblyFinished, m_useManualMode, (FightMapType)m_mapType, m_gateLevel, m_loopfight);
     }

@@ -1,10 +1,11 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Client;
 
 // From level to level, through death, and out of the run.
 public partial class GeneratorSingle2D
 {
     private const float FADE_SECONDS = 0.5f;
-    private const float RESET_SECONDS = 3f;
 
     private List<string> m_randomBuffs = [];
 
@@ -51,6 +52,7 @@ public partial class GeneratorSingle2D
         LogUtils.Log("GeneratorSingle2D::ResetMap");
         EndRun();
         m_gateLevel = gameLevel;
+        HUDManager.Ins.Clear();
         TileManager.Ins.Clear();
         DropItemManager.Ins.Clear();
         BirthManager.Ins.Clear();
@@ -155,7 +157,7 @@ public partial class GeneratorSingle2D
     private void OnPlayerDeadHandler(VarStore varStore)
     {
         EndFight();
-        OnceTime.Get().Once(RESET_SECONDS, InThisRun(static () => API.GameEvent.Send(GameEventId.RESET_LEVEL, null)));
+        API.UIService.Open<DeadPanelService>(null);
     }
 
     private void OnRecivedPlayerResurrctionHandler(VarStore varStore) => UnitManager.Ins.Resurrection(varStore);
@@ -180,9 +182,11 @@ public partial class GeneratorSingle2D
 
     private void OnDisConnectHandler(VarStore varStore)
     {
-        // Nobody would hear of a pass.
+        // Nobody would hear of a pass or of a new try.
         EndWait();
+        API.UIService.Close<DeadPanelService>();
         Halt();
+        HUDManager.Ins.Clear();
         SkillManager.Ins.Clear();
         DropItemManager.Ins.Clear();
         BirthManager.Ins.Clear();
