@@ -4,7 +4,9 @@ using GameLogic.Client.Messages;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
+using GameLogic.UI.Kit;
 using Velmora.BasicLib.Store;
+using Velmora.BasicLib.Utils;
 using Velmora.Engine;
 
 namespace Velmora;
@@ -16,6 +18,12 @@ internal sealed class Fight
     public Fight(int level = 30)
     {
         ResourceDefine.InitAllPath();
+        if (SceneObject.FindWithTag("UIHud") == null)
+        {
+            // Nobody looks at what stands over heads.
+            _ = new SceneObject("hud", typeof(RectTransform), typeof(Canvas), typeof(CCanvasScaler)) { Tag = "UIHud", Layer = Layers.HideUI };
+            ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        }
         API.Serializer.Load();
         ConfigManager.Ins.Load();
         ServerPropertyFactory.Ins.Load();

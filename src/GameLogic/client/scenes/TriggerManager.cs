@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Lua;
 using GameLogic.Screens;
 
@@ -23,13 +24,31 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
             case TriggerId.ManualScenePortal:
                 OnManualPortal(state);
                 break;
-            case >= TriggerId.FightScenePortal_Normal and <= TriggerId.NPC_Talk_Wizard:
+            case >= TriggerId.FightScenePortal_Normal and < TriggerId.ManualScenePortal:
                 // Nobody has anything to show there yet.
+                break;
+            case TriggerId.NPC_Talk_Village_Chief or TriggerId.NPC_Talk_Tiger:
+                ShowDialogue(target, (TriggerId)triggerId, state, CommonUIHelper.DialogueType.Talk);
+                break;
+            case TriggerId.NPC_Talk_Cloth_Boss or TriggerId.NPC_Talk_Wizard:
+                ShowDialogue(target, (TriggerId)triggerId, state, CommonUIHelper.DialogueType.Buy);
                 break;
             default:
                 LogUtils.Warning("TriggerManager::Trigger not found triggerId = ", StringUtils.ToStringNonAlloc(triggerId));
                 break;
         }
+    }
+
+    private static void ShowDialogue(SceneObject target, TriggerId triggerId, int state, CommonUIHelper.DialogueType kind)
+    {
+        if (state == 0)
+        {
+            API.CommonUI.HideDialogueTip();
+            return;
+        }
+        Unit? unit = target.GetComponent<Unit>();
+        Transform? head = unit == null ? null : unit.GetModelSlot(Slot.Head);
+        API.CommonUI.ShowDialogueTip(triggerId, kind, head == null ? Vector3.Zero : head.Position);
     }
 
     private static void OnManualPortal(int state)

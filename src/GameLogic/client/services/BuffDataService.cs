@@ -1,3 +1,5 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Client;
 
 /// <summary>Tells units which buffs come and go, and keeps the hero's for the screens.</summary>
@@ -28,6 +30,15 @@ public class BuffDataService : PlayerDataService
         API.GameEvent.Send(GameEventId.PLAYER_BUFF_CLEAR_ALL, VarStore.CreateVarStore().AddString(unitId));
     }
 
+    /// <summary>Names a buff over its unit. Buffs without an icon go unnoticed.</summary>
+    public void ShowBuffText(DynamicUnit unit, string buffId)
+    {
+        if (API.Serializer.GetSerializer<BuffSerializer>()!.GetBuffInfo(buffId) is { iconName: not "" } info)
+        {
+            unit.ShowText<UnitBuffText>(API.Text.GetUIString("EffTips_" + info.iconName));
+        }
+    }
+
     protected override void Listen()
     {
         On(NetEventId.SERVER_CLIENT_ADD_NORMAL_BUFF, OnReciveAddNormalBuffHandler);
@@ -53,6 +64,7 @@ public class BuffDataService : PlayerDataService
         {
             unit.OnPropAddBuffHandler(buffId);
             unit.AddBuffEffect(buffUid, buffId);
+            ShowBuffText(unit, buffId);
         }
     }
 
@@ -82,6 +94,7 @@ public class BuffDataService : PlayerDataService
         if (ClientManager.TryGetUnit(unitId, out DynamicUnit? unit))
         {
             unit.OnPropAddTriggerBuffHandler(buffId);
+            ShowBuffText(unit, buffId);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.Screens;
 using GameLogic.Server;
 
 namespace GameLogic.Combat;
@@ -21,6 +22,7 @@ public class DropItem : IPool
     private EffectWarp? m_effect;
     private EffectWarp? m_effectLight;
     private string m_effectName = "";
+    private EquipNameHead? m_equipName;
     private Tween m_tweener;
 
     /// <summary>Where the item lies, or will lie.</summary>
@@ -84,7 +86,36 @@ public class DropItem : IPool
         Release(ref m_effectLight);
     }
 
-    public void Clear() => HideEffect();
+    /// <summary>Shows what the item is called.</summary>
+    /// <param name="alpha">How near the hero is, from 0 to 1. A label that is new fades in from the next look on.</param>
+    public void ShowName(float alpha)
+    {
+        if (m_equipName is not null)
+        {
+            m_equipName.alpha = alpha;
+            return;
+        }
+        m_equipName = ObjectPoolEx<EquipNameHead>.Get();
+        m_equipName.Load(API.Text.GetUIString(itemId + "_Name"), endPos);
+        m_equipName.alpha = 0f;
+        HUDManager.Ins.Add(m_equipName);
+    }
+
+    public void HideName()
+    {
+        if (m_equipName is not null)
+        {
+            HUDManager.Ins.Remove(m_equipName);
+            ObjectPoolEx<EquipNameHead>.Release(m_equipName);
+            m_equipName = null;
+        }
+    }
+
+    public void Clear()
+    {
+        HideName();
+        HideEffect();
+    }
 
     public virtual void Instance()
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using GameLogic.Screens;
 using GameLogic.Server;
 
 namespace GameLogic.Combat;
@@ -8,6 +9,7 @@ namespace GameLogic.Combat;
 public class DropItemManager : Singler<DropItemManager>, ISingler
 {
     private const float TIMER_DELAY = 0.1f;
+    private const float SHOW_DROPITEM_NAME = 10f;
     private const float HIDE_EFFECT_DROPITEM = 30f;
     private const float PICK_DISTANCE = 1f;
 
@@ -77,13 +79,9 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
 
     private void OnDropItemHandler(VarStore varStore)
     {
-        varStore.GetVector3();
-        varStore.GetBool();
-        if (!varStore.GetBool())
-        {
-            return;
-        }
-        int count = varStore.GetInt();
+        Vector3 place = varStore.GetVector3();
+        bool hasGold = varStore.GetBool();
+        int count = varStore.GetBool() ? varStore.GetInt() : 0;
         for (int i = 0; i < count; i++)
         {
             DropItem dropItem = ObjectPoolEx<DropItem>.Get();
@@ -93,6 +91,7 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
                 continue;
             }
             m_dropItems.Add(dropItem.uniqueId, dropItem);
+            (place, hasGold) = (dropItem.endPos, true);
             if (dropItem.itemType != ItemType.Equip || dropItem.quality >= API.Setting.pickQuality)
             {
                 m_pickDropItems.Add(dropItem.uniqueId);
@@ -101,6 +100,10 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
         if (m_dropItems.Count > 0)
         {
             StartTimer();
+        }
+        if (hasGold)
+        {
+            HUDManager.Ins.PlayGoldEffect(place);
         }
     }
 
@@ -127,7 +130,16 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
         Vector3 place = player.Transform.Position;
         foreach (DropItem dropItem in m_dropItems.Values)
         {
-            if (MathUtils.Distance2DLessEqual(place, dropItem.endPos, HIDE_EFFECT_DROPITEM))
+            float distance = MathUtils.Distance2D(place, dropItem.endPos);
+            if (distance <= SHOW_DROPITEM_NAME)
+            {
+                dropItem.ShowName(1f - distance / SHOW_DROPITEM_NAME);
+            }
+            else
+            {
+                dropItem.HideName();
+            }
+            if (distance <= HIDE_EFFECT_DROPITEM)
             {
                 dropItem.ShowEffect();
             }

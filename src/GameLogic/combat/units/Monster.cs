@@ -1,3 +1,5 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Combat;
 
 public class Monster : DynamicUnit
@@ -9,5 +11,24 @@ public class Monster : DynamicUnit
     {
         base.OnAwake();
         SceneObject.Layer = GameLayerDefine.LAYER_MONSTER;
+    }
+
+    public override void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
+    {
+        if (isSkill)
+        {
+            ShowLoss<MonsterBeSkillAttack>(type, reduceHp);
+        }
+        else
+        {
+            ShowLoss<MonsterBeAttack>(type, reduceHp);
+        }
+        base.OnPropReduceHpHandler(type, isSkill, reduceHp, surplusHp);
+    }
+
+    public override void OnPropRestoreHpHandler(int restoreHp, int totalHp)
+    {
+        ShowGain<MonsterBeAttack>(restoreHp);
+        base.OnPropRestoreHpHandler(restoreHp, totalHp);
     }
 }

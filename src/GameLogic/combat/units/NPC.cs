@@ -1,3 +1,5 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Combat;
 
 /// <summary>Somebody who lives in the town.</summary>
@@ -11,4 +13,20 @@ public class NPC : StaticUnit
     public override string unitId => m_unitId;
 
     public override void OnAwake() => m_unitId = GuidUtils.CreateNpcID();
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Transform? head = GetModelSlot(Slot.Head);
+        if (head != null)
+        {
+            UnitNameManager.Ins.AddNpcName(m_unitId, head.Position, API.Text.GetUIString(npcName));
+        }
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        UnitNameManager.Ins.Remove(m_unitId);
+    }
 }

@@ -1,3 +1,5 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Combat;
 
 /// <summary>Somebody whom the hero has called to his side for a while.</summary>
@@ -10,5 +12,17 @@ public class Partner : Frendly
         base.OnAwake();
         partnerId = 1;
         SceneObject.Layer = GameLayerDefine.LAYER_PARTNER;
+    }
+
+    public override void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
+    {
+        ShowLoss<PlayerBeAttack>(type, reduceHp);
+        base.OnPropReduceHpHandler(type, isSkill, reduceHp, surplusHp);
+    }
+
+    public override void OnPropRestoreHpHandler(int restoreHp, int totalHp)
+    {
+        ShowGain<MonsterBeAttack>(restoreHp);
+        base.OnPropRestoreHpHandler(restoreHp, totalHp);
     }
 }

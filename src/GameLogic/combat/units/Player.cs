@@ -1,3 +1,5 @@
+using GameLogic.Screens;
+
 namespace GameLogic.Combat;
 
 /// <summary>The hero.</summary>
@@ -28,6 +30,42 @@ public class Player : Frendly
         {
             API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(m_playerProp.gold));
         }
+    }
+
+    public override void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
+    {
+        ShowLoss<PlayerBeAttack>(type, reduceHp);
+        base.OnPropReduceHpHandler(type, isSkill, reduceHp, surplusHp);
+    }
+
+    public override void OnPropRestoreHpHandler(int restoreHp, int totalHp)
+    {
+        ShowGain<PlayerBeAttack>(restoreHp);
+        base.OnPropRestoreHpHandler(restoreHp, totalHp);
+    }
+
+    public override void OnPropInvincibleTriggerHandler(VarStore varStore)
+    {
+        ShowText<PlayerRestoreMp>("Invincible");
+        base.OnPropInvincibleTriggerHandler(varStore);
+    }
+
+    public override void OnPropBlockDmgTriggerHandler(VarStore varStore)
+    {
+        ShowText<PlayerRestoreMp>("BlockDmg");
+        base.OnPropBlockDmgTriggerHandler(varStore);
+    }
+
+    public override void OnPropUnDeadTriggerHandler(VarStore varStore)
+    {
+        ShowText<PlayerRestoreMp>("UnDead");
+        base.OnPropUnDeadTriggerHandler(varStore);
+    }
+
+    public override void HitBack()
+    {
+        ShowText<PlayerRestoreMp>("HitBack");
+        base.HitBack();
     }
 
     public void LevelUp()
