@@ -70,6 +70,20 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Effects_that_somebody_gives_back_serve_nothing_else()
+    {
+        using Workshop shop = new();
+        shop.Write("tables/Assets.csv", "iD,name,path\n1,Ball,effects/Ball\n2,Ice,effects/Ice\n3,Ray,effects/Ray");
+        shop.Write("tables/Skill.csv", "id,skillID,skillType,targetType,skillValue,skillTag,castTime,needMP,hitTime,hitEffect,elementType,skillIntensity,effAddRatio,addEffect,coolDown,iconName\n"
+            + "1,Throw,4,1,\"11:Ball,2:9\",1;2,90,0,0.1,,1;0;0;0;0,1,0,,1,\n2,Beam,4,1,\"11:Ray,9:1\",2,90,0,0.1,Ball,1;0;0;0;0,1,0,,1,");
+        shop.Write("tables/AssistSkill.csv", "iD,skillID,effectTag,skillTag,updateType,replaceTypes,replaceValue,skillValue\n1,Cold,2,,0,,,\"1,EFFECT_NAME:5,Ice\"");
+        shop.Build();
+        Assert.Equal(
+            ["content/tables/Skill.csv(3): skillValue: 'Ball' is a shot or shows a buff as well, so here it would never end.", "content/tables/Skill.csv(3): skillValue: 'Ice' is a shot or shows a buff as well, so here it would never end."],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs")));
+    }
+
+    [Fact]
     public void Maps_without_room_for_their_walk_are_found()
     {
         using Workshop shop = new();

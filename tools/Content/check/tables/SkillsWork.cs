@@ -9,6 +9,9 @@ internal sealed class SkillsWork : TableRule
     private const int Elements = 5;
     private const int Hurt = 1;
 
+    /// <summary>Names the effect of a segment.</summary>
+    private const int Effect = 11;
+
     /// <summary>Plays a clip without a look at the target.</summary>
     private const int Clip = 0;
 
@@ -17,6 +20,8 @@ internal sealed class SkillsWork : TableRule
 
     // Fragments that find out whom a skill hits; a hurt fragment does nothing unless it follows one of them.
     private static readonly int[] s_mechanisms = [2, 3, 4, 6, 9];
+
+    private static readonly int[] s_shots = [2, 4, 6];
 
     // What the parameters of a fragment name, by its type: the number of the parameter, and the rows that are meant.
     private static readonly Dictionary<int, (int Parameter, Type Row)[]> s_fragments = new()
@@ -41,6 +46,7 @@ internal sealed class SkillsWork : TableRule
         {
             CheckSegments(book, skill);
         }
+        CheckEffects(book);
         foreach (SkillitemInfo item in book.Rows<SkillitemInfo>())
         {
             Type table = item.itemType == (int)SkillItemType.Assists ? typeof(AssistSkillInfo) : typeof(SkillInfo);
@@ -72,6 +78,34 @@ internal sealed class SkillsWork : TableRule
             {
                 CheckFragment(book, assist, nameof(assist.replaceValue), assist.replaceValue);
             }
+        }
+    }
+
+    /// <summary>Shots and what shows a buff are given back by hand, and from then on such an effect never ends by itself.</summary>
+    private static void CheckEffects(TableBook book)
+    {
+        HashSet<string> byHand = [.. book.Rows<BuffInfo>().Select(static buff => buff.buffEffect)];
+        List<(SkillInfo Skill, string Effect)> alone = [.. book.Rows<SkillInfo>().Select(static skill => (skill, skill.hitEffect))];
+        foreach (SkillInfo skill in book.Rows<SkillInfo>())
+        {
+            string[] others = [.. book.Rows<AssistSkillInfo>().Where(assist => skill.skillTag.Contains(assist.effectTag))
+                .SelectMany(static assist => assist.skillValue.values).Where(static correction => correction.key == SkillParamKey.EFFECT_NAME).Select(static correction => correction.strValue)];
+            foreach (SkillSegment segment in skill.skillValue)
+            {
+                string[] effects = [.. segment.values.Where(static fragment => fragment.ItemName == Effect).Select(static fragment => fragment.ItemVaule), .. others];
+                if (segment.values.Any(static fragment => s_shots.Contains(fragment.ItemName)))
+                {
+                    byHand.UnionWith(effects);
+                }
+                else if (segment.values.Any(static fragment => fragment.ItemName == Effect))
+                {
+                    alone.AddRange(effects.Select(effect => (skill, effect)));
+                }
+            }
+        }
+        foreach ((SkillInfo skill, string effect) in alone.Where(use => use.Effect != "" && byHand.Contains(use.Effect)))
+        {
+            book.Report(skill, nameof(skill.skillValue), $"'{effect}' is a shot or shows a buff as well, so here it would never end.");
         }
     }
 
