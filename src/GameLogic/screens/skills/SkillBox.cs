@@ -1,0 +1,173 @@
+using System.Text;
+using GameLogic.Combat;
+
+namespace GameLogic.Screens;
+
+/// <summary>One of the hero's skill slots, with the time between two automatic casts, which the player can change.</summary>
+public class SkillBox : EventDispatcher
+{
+    /// <summary>The slot was tapped; carries int slot, int64 main skill or 0.</summary>
+    public static readonly int SKILL_BOX_SELECTED = StringHash.Of("skill_box_selected");
+
+    /// <summary>A new interval is wanted; carries string unit, int64 main skill, int slot, float seconds.</summary>
+    public static readonly int SKILL_BOX_SAVE = StringHash.Of("skill_box_save");
+
+    private readonly int m_index;
+    private readonly BoxItem m_boxItem = ObjectPoolEx<BoxItem>.Get();
+    private readonly CText? m_textName;
+    private readonly CText? m_txtCdTime;
+    private readonly CText? m_txtConsume;
+    private readonly CText? m_txtTags;
+    private readonly CInputField? m_inpCfgTime;
+    private readonly (CButton? Button, Action Handler)[] m_buttons;
+    private UsedSkill? m_usedSkill;
+
+    public SkillBox(SceneObject? root, int index)
+    {
+        m_index = index;
+        m_boxItem.Load(UGUIUtility.GetGameObject("Box", root));
+        m_textName = UGUIUtility.GetChild<CText>("SkillName", root);
+        m_txtCdTime = UGUIUtility.GetChild<CText>("CoolTime", root);
+        m_txtConsume = UGUIUtility.GetChild<CText>("Consume", root);
+        m_txtTags = UGUIUtility.GetChild<CText>("AssistTags", root);
+        m_inpCfgTime = UGUIUtility.GetChild<CInputField>("CfgTime", root);
+        m_buttons =
+        [
+            Bind("back", OnClickBackHandler), Bind("BtnSave", OnClickSaveHandler),
+            Bind("BtnUp", OnClickPlusHandler), Bind("BtnDown", OnClickReduceHandler),
+        ];
+
+        (CButton?, Action) Bind(string name, Action handler)
+        {
+            if (UGUIUtility.TryGetChild(name, root, out CButton? button))
+            {
+                button.onClick.Add(handler);
+            }
+            else
+            {
+                LogUtils.Error(root == null ? "" : root.Name, "::BindButtonClick not found name = ", name);
+            }
+            return (button, handler);
+        }
+    }
+
+    /// <summary>The seconds in the field; 0 for what is no number that a time can have.</summary>
+    private float wantedTime
+    {
+        get
+        {
+            float seconds = m_inpCfgTime != null ? StringUtils.FloatParse(m_inpCfgTime.text, 0f) : 0f;
+            return float.IsFinite(seconds) ? seconds : 0f;
+        }
+    }
+
+    /// <summary>Shows a slot, or an empty one when it holds no skill.</summary>
+    public void Show(UsedSkill? usedSkill)
+    {
+        m_usedSkill = usedSkill is { mainSkillUId: not 0 } ? usedSkill : null;
+        if (m_usedSkill is null)
+        {
+            SetTexts("", "", "", "", "");
+            m_boxItem.Clear();
+            return;
+        }
+        MainSkillItem item = m_usedSkill.mainSkillItem;
+        string interval = StringUtils.ToStringNonAlloc(MathUtils.Round(m_usedSkill.actualCoolTime, 2));
+        SetTexts(
+            API.Text.GetUIString(item.itemId + "_Name"),
+            API.Text.GetUIString("SkillSelectCell_CoolDown", [interval]),
+            API.Text.GetUIString("SkillSelectCell_Consume", [item.GetFinalConsume()[0]]),
+            GetTags(item),
+            StringUtils.ToStringNonAlloc((int)MathF.Ceiling(m_usedSkill.actualCoolTime)));
+        m_boxItem.Show(item, null);
+    }
+
+    /// <summary>Gives back what the box holds. It can't be shown again.</summary>
+    public void Hide()
+    {
+        foreach ((CButton? button, Action handler) in m_buttons)
+        {
+            if (button != null)
+            {
+                button.onClick.Remove(handler);
+            }
+        }
+        ObjectPoolEx<BoxItem>.Release(m_boxItem);
+    }
+
+    private static string GetTags(MainSkillItem item)
+    {
+        StringBuilder tags = new();
+        foreach (AssistSkillItem? assist in item.assistSkillItems)
+        {
+            foreach (string tag in assist?.assistSkillInfo?.skillTag ?? [])
+            {
+                tags.Append(API.Text.GetUIString("SkillTag" + tag)).Append(' ');
+            }
+        }
+        return tags.ToString();
+    }
+
+    private void SetTexts(string name, string interval, string mana, string tags, string wanted)
+    {
+        SetText(m_textName, name);
+        SetText(m_txtCdTime, interval);
+        SetText(m_txtConsume, mana);
+        SetText(m_txtTags, tags);
+        SetWantedTime(wanted);
+
+        static void SetText(CText? text, string content)
+        {
+            if (text != null)
+            {
+                text.text = content;
+            }
+        }
+    }
+
+    private void SetWantedTime(string seconds)
+    {
+        if (m_inpCfgTime != null)
+        {
+            m_inpCfgTime.text = seconds;
+        }
+    }
+
+    /// <summary>Whether there is a skill to change; else the player is told that there is none.</summary>
+    private bool CheckSkill()
+    {
+        if (m_usedSkill is null)
+        {
+            API.CommonUI.ShowFailedUIText("IdleConfigPanel_SkillNil");
+        }
+        return m_usedSkill is not null;
+    }
+
+    private void OnClickPlusHandler()
+    {
+        if (CheckSkill())
+        {
+            SetWantedTime(StringUtils.ToStringNonAlloc(wantedTime + 1f));
+        }
+    }
+
+    private void OnClickReduceHandler()
+    {
+        if (CheckSkill())
+        {
+            SetWantedTime(StringUtils.ToStringNonAlloc((int)MathF.Ceiling(Math.Max(m_usedSkill!.configCoolTime, wantedTime - 1f))));
+        }
+    }
+
+    private void OnClickSaveHandler()
+    {
+        if (CheckSkill())
+        {
+            DispatchEvent(SKILL_BOX_SAVE, VarStore.CreateVarStore()
+                .AddString(UnitManager.Ins.player!.unitId).AddInt64(m_usedSkill!.mainSkillUId).AddInt(m_index).AddFloat(wantedTime));
+        }
+    }
+
+    private void OnClickBackHandler() =>
+        DispatchEvent(SKILL_BOX_SELECTED, VarStore.CreateVarStore().AddInt(m_index).AddInt64(m_usedSkill?.mainSkillUId ?? 0L));
+}
