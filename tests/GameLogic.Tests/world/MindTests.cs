@@ -1,0 +1,124 @@
+using System.Numerics;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>The trees of the game's own content, in fights with both halves of the game.</summary>
+public sealed class MindTests : IDisposable
+{
+    private readonly MindGame _game = new();
+
+    private Player Hero => _game.Hero;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("Beetle_1")]
+    [InlineData("Jackal_1")]
+    [InlineData("Brute_1")]
+    [InlineData("Imp_1")]
+    [InlineData("Scorpion_1")]
+    [InlineData("SunDisc_1")]
+    [InlineData("Cobra_1")]
+    [InlineData("King_1")]
+    public void Monsters_find_the_hero_and_hurt_him(string kind)
+    {
+        _game.Add(kind, 11f);
+        int health = Hero.unitProp.hpValue;
+        for (int i = 0; i < 30 && Hero.unitProp.hpValue >= health; i++)
+        {
+            _game.Host.Run(0.5f);
+        }
+        Assert.True(Hero.unitProp.hpValue < health, "he was never hit");
+        Assert.Empty(_game.TakeWarnings());
+    }
+
+    [Theory]
+    [InlineData("Jackal_1")]
+    [InlineData("Cobra_1")]
+    [InlineData("King_1")]
+    public void The_hero_beats_them_by_himself_and_their_figures_go_back(string kind)
+    {
+        _game.Fight.GiveAttack("SItemWeaponSword");
+        UnitManager.Ins.SetOperator(manual: false);
+        UnitManager.Ins.SetBehavior(true);
+        Monster monster = _game.Add(kind, 15f);
+        Fight.Server(monster).hpValue = 60;
+        for (int i = 0; i < 30 && MindGame.Monsters.Count > 0; i++)
+        {
+            _game.Host.Run(0.5f);
+        }
+        Assert.Empty(MindGame.Monsters);
+        Assert.True(monster.GetComponent<MonsterWarp>()!.inPool, "the figure is back");
+        Assert.Empty(_game.TakeWarnings());
+    }
+
+    [Fact]
+    public void A_boss_falls_before_it_goes_and_others_go_at_once()
+    {
+        Monster boss = _game.Add("Cobra_1", 15f), other = _game.Add("Beetle_1", 15f);
+        boss.isDead = other.isDead = true;
+        _game.Host.Run(0.1f);
+        Assert.Equal(("", "death"), (other.unitId, boss.animationName));
+        _game.Host.Run(0.7f);
+        Assert.NotEqual("", boss.unitId);
+        _game.Host.Run(0.3f);
+        Assert.Equal("", boss.unitId);
+    }
+
+    [Fact]
+    public void A_partner_follows_the_hero_again_and_again()
+    {
+        Partner fox = _game.Fight.AddPartner("Partner_Fox", new Vector3(1f, 0f, 0f));
+        _game.Host.Run(1f);
+        foreach (float x in (ReadOnlySpan<float>)[14f, -14f, 10f])
+        {
+            UnitManager.Ins.SetPosition(new Vector3(x, 0f, 3f));
+            _game.Host.Run(6f);
+            Assert.InRange(Vector3.Distance(fox.Transform.Position, Hero.Transform.Position), 0.5f, 3f);
+        }
+    }
+
+    [Fact]
+    public void The_hero_leaps_only_where_there_is_floor()
+    {
+        MindGame.LayFloor(new Vector3(4f, 0f, 10f), new Vector3(0f, 0f, 0f), new Vector3(6f, 0f, 0f));
+        _game.Fight.GiveAttack("SItemWeaponSword");
+        UnitManager.Ins.SetOperator(manual: false);
+        UnitManager.Ins.SetBehavior(true);
+        Monster monster = _game.Add("Jackal_1", 0f, "<LogFlow taskStatus=\"Running\"/>");
+        monster.GetComponent<NavigationAgent>()!.Warp(new Vector3(5f, 0f, 0f));
+        bool hasLeapt = false;
+        for (int i = 0; i < 120; i++)
+        {
+            _game.Host.Step();
+            hasLeapt |= Hero.state == UnitState.TELEPORT;
+        }
+        Assert.False(hasLeapt, "the monster is beyond a gap");
+        monster.GetComponent<NavigationAgent>()!.Warp(new Vector3(0f, 0f, 4.9f));
+        UnitManager.Ins.SetPosition(new Vector3(0f, 0f, -0.5f));
+        for (int i = 0; i < 120; i++)
+        {
+            _game.Host.Step();
+            hasLeapt |= Hero.state == UnitState.TELEPORT;
+        }
+        Assert.True(hasLeapt, "there is only floor in between");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void What_a_hit_does_ends_with_the_tree(int steps)
+    {
+        Monster monster = _game.Add("Brute_1", 18f);
+        _game.Tell(NetEventId.SERVER_CLIENT_ATTACK_BACK, VarStore.CreateVarStore().AddString(monster.unitId).AddVector3(Vector3.Zero).AddFloat(2f).AddFloat(3f));
+        _game.Tell(NetEventId.SERVER_CLIENT_ATTACK_COLOR, VarStore.CreateVarStore().AddString(monster.unitId));
+        for (int i = 0; i < steps; i++)
+        {
+            _game.Host.Step();
+        }
+        Assert.Equal((true, steps > 0), (monster.beAttackFly, monster.color != Color.White));
+        monster.behaviorTree!.Stop();
+        Assert.Equal((false, Color.White, true), (monster.beAttackFly, monster.color, monster.isCanMove));
+    }
+}

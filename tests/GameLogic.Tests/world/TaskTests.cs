@@ -1,0 +1,140 @@
+using System.Numerics;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>Tasks one by one.</summary>
+public sealed class TaskTests : IDisposable
+{
+    private readonly MindGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Steps_slow_down_toward_their_end_and_stay_on_the_floor()
+    {
+        Vector3 target = new(0.19f, 5f, 0f);
+        Assert.True(BehaviorUtils.MovePosition(Vector3.Zero, ref target, 1f, out Vector3 next), "height does not count");
+        Assert.Equal(Vector3.Zero, next);
+        target = new Vector3(10f, 0f, 0f);
+        Assert.False(BehaviorUtils.MovePosition(Vector3.Zero, ref target, 0.1f / Time.Delta, out next));
+        Assert.Equal(1f, next.X, 0.01f);
+        Assert.False(BehaviorUtils.MovePosition(Vector3.Zero, ref target, 1000f, out next));
+        Assert.Equal(target, next);
+        target = new Vector3(50f, 0f, 0f);
+        BehaviorUtils.MovePosition(Vector3.Zero, ref target, 1f, out next);
+        Assert.InRange(target.X, 18f, 20f);
+
+        Vector3 outside = new(60f, 0f, 0f);
+        Assert.Equal(outside, BehaviorUtils.GetValidPosition(outside, 5f, 0f));
+        Assert.Equal(new Vector3(0f, 0f, 5f), BehaviorUtils.GetValidPosition(Vector3.Zero, 5f, 90f), static (a, b) => Vector3.Distance(a, b) < 0.01f);
+        Assert.Equal(new Vector3(3f, 0f, 0f), BehaviorUtils.GetTeleportPos(new Vector3(3f, 1f, 0f), new Vector3(3f, 2f, 0f), 2f));
+        Assert.Equal(2.2f, BehaviorUtils.GetTeleportPos(new Vector3(9f, 0f, 0f), Vector3.Zero, 2f).X, 0.001f);
+    }
+
+    [Fact]
+    public void Who_hunts_gives_up_when_his_prey_is_gone()
+    {
+        Monster monster = _game.Add("Jackal_1", 15f);
+        Partner fox = _game.Fight.AddPartner("Partner_Fox", new Vector3(5f, 0f, 0f));
+        _game.Host.Run(0.6f);
+        MindGame.Act(fox, "<Repeat><CheckCombo/></Repeat>");
+        foreach (Action leave in (ReadOnlySpan<Action>)[() => fox.isDead = true, () => UnitManager.Ins.DestroyPartner(fox.GetComponent<PartnerWarp>()!)])
+        {
+            fox.isDead = false;
+            BehaviorTree tree = MindGame.Act(monster, """<SeekUnit sharedTargetUnit="$Unit"/>""");
+            ((SharedUnit)tree.GetVariable("Unit")!).Value = fox;
+            _game.Host.Run(0.3f);
+            Assert.True(tree.IsRunning && monster.GetComponent<NavigationAgent>()!.HasPath, "he hunts");
+            leave();
+            _game.Host.Step();
+            Assert.False(tree.IsRunning, "he is gone");
+        }
+    }
+
+    [Fact]
+    public void The_hero_goes_to_the_nearer_of_monster_and_item()
+    {
+        DropItemManager.Ins.Register();
+        _game.Add("Jackal_1", 9f, "<Repeat><CheckCombo/></Repeat>").GetComponent<NavigationAgent>()!.Warp(new Vector3(0f, 0f, 9f));
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddVector3(Vector3.Zero).AddBool(true).AddBool(true).AddInt(1)
+            .AddInt64(1).AddString("SItem_FireBall").AddInt(2).AddVector3(Vector3.Zero).AddVector3(new Vector3(7f, 0f, 0f)));
+        _game.Host.Step();
+        foreach ((float x, bool isItem) in ((float, bool)[])[(0f, true), (-6f, false)])
+        {
+            UnitManager.Ins.SetPosition(new Vector3(x, 0f, 0f));
+            BehaviorTree tree = MindGame.Act(_game.Hero, """<Sequence><CheckSeekEnemy targetPosition="$Place" sharedIsDropItem="$Flag"/><Repeat><CheckCombo/></Repeat></Sequence>""");
+            _game.Host.Step();
+            Assert.Equal(isItem, ((SharedBool)tree.GetVariable("Flag")!).Value);
+            Assert.Equal(isItem ? new Vector3(7f, 0f, 0f) : new Vector3(0f, 0f, 9f), ((SharedVector3)tree.GetVariable("Place")!).Value, static (a, b) => Vector3.Distance(a, b) < 0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_choice_is_cast_once()
+    {
+        Monster monster = _game.Add("Jackal_1", 18f);
+        // Skills rest at first.
+        _game.Host.Run(1f);
+        monster.Transform.Position = new Vector3(0f, 0f, 2f);
+        BehaviorTree tree = MindGame.Act(monster, """<Sequence><CheckDynamicSkill sharedVarStore="$Store"/><MonsterSkillAttack sharedVarStore="$Store"/><MonsterSkillAttack sharedVarStore="$Store"/></Sequence>""");
+        int casts = 0;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_PLAY_SKILL, _ => casts++);
+        _game.Host.Run(0.8f);
+        Assert.Equal((1, 0), (casts, _game.TakeWarnings().Length));
+        _game.Host.Run(2f);
+        Assert.Equal((1, true), (casts, tree.IsRunning));
+        Assert.Equal(["Warning: MonsterSkillAttack::OnStart varStore is null."], _game.TakeWarnings());
+    }
+
+    [Fact]
+    public void Events_wait_for_the_next_run_and_the_last_one_counts()
+    {
+        BehaviorTree tree = MindGame.Act(_game.Hero, """<Repeat><Sequence><CheckRecivedEvent eventName="Call" storedValue="$Store"/><Trace varStore="$Store"/></Sequence></Repeat>""");
+        _game.Host.Step();
+        tree.SendEvent("Call", VarStore.CreateVarStore().AddString("first"));
+        tree.SendEvent("Call", VarStore.CreateVarStore().AddString("second"));
+        _game.Host.Run(0.2f);
+        Assert.Contains("second", Assert.Single(_game.Log.Take()));
+        tree.SendEvent("Call", VarStore.CreateVarStore().AddString("third"));
+        tree.Stop();
+        tree.Run();
+        _game.Host.Run(0.2f);
+        Assert.Empty(_game.Log.Take());
+    }
+
+    [Fact]
+    public void The_camera_turns_the_short_way_and_a_move_that_is_cut_short_is_finished()
+    {
+        SceneObject eye = SceneObject.Instantiate(Importers.Template("eye", """<Camera tag="MainCamera" fieldOfView="45"><BehaviorTree asset="trees/world/Camera"/><CameraController angle="45,170,0" distance="0,0,-10"/></Camera>"""));
+        (CameraController controller, BehaviorTree mind, Camera camera) = (eye.GetComponent<CameraController>()!, eye.GetComponent<BehaviorTree>()!, eye.GetComponent<Camera>()!);
+        _game.Host.Step();
+        _game.Hero.Transform.Rotation = Maths.Euler(0f, -170f, 0f);
+        Transform rest = new SceneObject("rest").Transform;
+        controller.SetTarget(rest);
+        MindGame.Act(_game.Hero, """<Sequence><SkillAEvent duration="0.4"/><CameraFieldOfViewEvent duration="0.4" fromFieldOfView="45" toFieldOfView="30"/></Sequence>""");
+        float least = 200f, most = -200f;
+        for (int i = 0; i < 15; i++)
+        {
+            _game.Host.Step();
+            (least, most) = (MathF.Min(least, controller.angle.Y), MathF.Max(most, controller.angle.Y));
+        }
+        Assert.True(camera.FieldOfView < 45f && MathF.Abs(MathF.IEEERemainder(least - 180f, 360f)) <= 10.1f && most - least < 20.1f, $"{least} {most} {camera.FieldOfView}");
+        mind.Stop();
+        Assert.Equal((-170f, 45f), (MathF.Round(MathF.IEEERemainder(controller.angle.Y, 360f)), camera.FieldOfView));
+
+        mind.Run();
+        _game.Host.Step();
+        Vector3 still = eye.Transform.Position;
+        MindGame.Act(_game.Hero, """<Repeat><CheckAttackCrit duration="0.3"/></Repeat>""");
+        _game.Host.Step();
+        foreach ((string attacker, AtkType type, bool shakes) in ((string, AtkType, bool)[])[("other", AtkType.Crit, false), (_game.Hero.unitId, AtkType.None, false), (_game.Hero.unitId, AtkType.CritDead, true)])
+        {
+            _game.Tell(NetEventId.SERVER_CLIENT_ATTACK, VarStore.CreateVarStore().AddString(attacker).AddString("x").AddEnum(type).AddBool(true).AddString(""));
+            _game.Host.Run(0.1f);
+            Assert.Equal(shakes, eye.Transform.Position != still);
+        }
+        _game.Host.Run(0.5f);
+        Assert.Equal(still, eye.Transform.Position);
+    }
+}
