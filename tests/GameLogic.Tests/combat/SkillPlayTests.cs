@@ -85,7 +85,7 @@ public class SkillPlayTests
         Fight.Cast(game.Hero, skill, target);
         float pressed = Time.Now;
         Assert.True(game.Host.RunUntil(() => game.Hero.animationName == "attack" && game.Hero.animationTime > 0f));
-        Assert.InRange(Time.Now - pressed, 0f, 0.1f);
+        Assert.InRange(Time.Now - pressed, 0f, 0.05f);
 
         Assert.True(game.Host.RunUntil(static () => CastGame.Effects > 0));
         int frame = Time.FrameCount;
