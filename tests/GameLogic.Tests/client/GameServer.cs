@@ -46,6 +46,7 @@ internal sealed class GameServer : IDisposable
     public void Accept()
     {
         Until(_listener.Pending);
+        _client?.Dispose();
         _client = _listener.AcceptSocket();
     }
 
@@ -80,8 +81,8 @@ internal sealed class GameServer : IDisposable
         Assert.Equal(0, _client!.Available);
     }
 
-    /// <summary>Closes the session from this end.</summary>
-    public void HangUp() => _client!.Dispose();
+    /// <summary>Closes the session from this end. What the game still says is not refused, else it could miss the end.</summary>
+    public void HangUp() => _client!.Shutdown(SocketShutdown.Send);
 
     public void Dispose()
     {

@@ -1,6 +1,6 @@
 using System.Numerics;
 using GameLogic.Lua;
-using GameLogic.UI;
+using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -44,7 +44,7 @@ public sealed class HeroSceneTests : IDisposable
         {
             TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
             _game.Panels.Settle();
-            Hands.Tap(((BaseIPanel)API.Gui.GetPanel("NorPopPanel")!).uiPrefab!.FindChild("Root/Box/Answers/" + (yes ? "btnSure" : "btnCancel"))!);
+            Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/" + (yes ? "btnSure" : "btnCancel")));
             _game.Panels.Settle();
         }
     }

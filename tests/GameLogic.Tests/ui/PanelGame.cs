@@ -44,6 +44,9 @@ internal sealed class PanelGame : IDisposable
     private static string? Message =>
         API.Gui.TryGetShowPanel("NorPopPanel", out BaseIPanel? panel) && !panel.isTweenning ? panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content : null;
 
+    /// <summary>What stands at a path on a panel.</summary>
+    public static SceneObject Find(string panel, string path) => ((BaseIPanel)API.Gui.GetPanel(panel)!).uiPrefab!.FindChild(path)!;
+
     /// <summary>Runs the time that any animation takes.</summary>
     public void Settle() => Host.Run(0.5f);
 
@@ -53,7 +56,7 @@ internal sealed class PanelGame : IDisposable
         foreach (string text in texts)
         {
             Assert.True(Host.RunUntil(() => Message == text), $"The player should be told {text}, not {Message ?? "nothing"}.");
-            Hands.Tap(((BaseIPanel)API.Gui.GetPanel("NorPopPanel")!).uiPrefab!.FindChild("Root/Box/Answers/btnSure")!);
+            Hands.Tap(Find("NorPopPanel", "Root/Box/Answers/btnSure"));
             Host.Step();
         }
         Settle();
