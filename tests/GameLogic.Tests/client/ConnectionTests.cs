@@ -1,5 +1,7 @@
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
+using GameLogic.UI;
+using Google.Protobuf;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
@@ -47,6 +49,44 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(SceneType.LoginScene, API.Scene.CurSceneType);
         Enter();
         Assert.True(_game.Reach(SceneType.MainScene));
+    }
+
+    [Fact]
+    public void What_the_game_server_says_reaches_the_screens_in_its_order()
+    {
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        List<string> told = [];
+        foreach (GameEventId id in (GameEventId[])[GameEventId.BAG_DATA_REFREASH, GameEventId.MAIL_SINGLE_RECIVED, GameEventId.CHAT_INFO, GameEventId.OFFLINE_AWARD, GameEventId.PLAYER_PROP_LEVEL_UP, GameEventId.GOLD_REFRESH_FINISHED])
+        {
+            API.GameEvent.Add(id, _ => told.Add($"{id}"));
+        }
+        IMessage[] pushes =
+        [
+            new G2C_RefreshItem { AddPackage = new ProtoPropsPackage { Props = { ItemGame.Props(1, "PTablet"), ItemGame.Props(2, "PTablet") } } },
+            new G2C_RefreshItem { AddPackage = new ProtoPropsPackage { Props = { ItemGame.Props(3, "PTablet") } }, RemovePackage = new ProtoPropsPackage { Props = { ItemGame.Props(1, "PTablet") } } },
+            new G2C_RefreshBaseProp { Level = 2, Gold = 900 },
+            new G2C_RecivedMail { Mail = new ProtoMail { MailUid = 8, Title = "Gift", HasGift = true } },
+            new G2C_ChatCacheMsg { ChatCaches = { Line("first", 5), Line("second", 77) } },
+            new G2C_ChatBroadcast { UserName = "Anna", ChatInfo = "third" },
+            new G2C_OfflineAwardMsg { OfflineTime = 90, Gold = 3, Exp = 4, Package = new ProtoPropsPackage { Props = { ItemGame.Props(9, "PTablet") } } },
+            new G2C_NoticeBroadcast { NoticeInfo = "Notice_Found", ColorType = 1, NoticeArgs = { "Anna", "a lamp" } },
+        ];
+        _server.Send([.. pushes.SelectMany(static push => GameServer.Frame(push))]);
+        Assert.True(_game.Host.RunUntil(() => told.Count >= 6 && API.Gui.HasPanel("SystemBroadCastPanel")), string.Join(' ', told));
+        _game.Panels.Settle();
+
+        DataService data = API.DataService;
+        Assert.Equal([2L, 3L], data.bagData!.GetPropsItems().Select(static item => item.uniqueId));
+        PlayerProp hero = (PlayerProp)HeroGame.Hero.unitProp;
+        Assert.Equal((2, 900L), (hero.level, hero.gold));
+        Assert.Equal(("Gift", true), (data.mailData!.mailVos[^1].title, data.mailData.HaveNewMail()));
+        Assert.Equal([("5", "first", false), ("77", "second", true), ("0", "third", false)], data.chatData!.chatPanelVos.Select(static line => (line.sendUid, line.content, line.self)));
+        Assert.Equal((90L, 3, 4, 9L), (data.offlineAward!.offlineTime, data.offlineAward.gold, data.offlineAward.exp, data.offlineAward.itemInfos[0].uniqueId));
+        Assert.Contains(((BaseIPanel)API.Gui.GetPanel("SystemBroadCastPanel")!).uiPrefab!.GetComponentsInChildren<Text>(), static text => text.Content == "Notice_Found");
+        Assert.Equal(6, told.Count);
+
+        static ChatCache Line(string text, long sender) => new() { ChatInfo = text, SendUserUid = sender };
     }
 
     /// <summary>Lets a player in.</summary>

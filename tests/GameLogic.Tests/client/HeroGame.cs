@@ -51,13 +51,18 @@ internal sealed class HeroGame : IDisposable
     /// <summary>Whether the hero stands in this scene, and no loading screen hides him.</summary>
     public static bool IsIn(SceneType scene) => API.Scene.CurSceneType == scene && UnitManager.Ins.player is { } hero && hero.SceneObject.ActiveInHierarchy && !IsLoading;
 
+    /// <summary>Whether the hero has a floor under his feet.</summary>
+    public static bool IsOnFloor => Navigation.Nearest(Hero.Transform.Position, 0.5f, out _);
+
     public static bool IsLoading => API.CommonUI.CommonUIService.LuaStateRunning(CommonUIHelper.LoadingPanelService);
 
     /// <summary>Lets a hero in without a game server.</summary>
     /// <param name="guides">What he has learned, as bits.</param>
-    public static void Enter(long id = 77, int guides = 1)
+    public static void Enter(int guides = 1) => Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = guides });
+
+    /// <inheritdoc cref="Enter(int)"/>
+    public static void Enter(G2C_GetUserInfo userInfo)
     {
-        G2C_GetUserInfo userInfo = new() { UniqueId = id, Level = 1, GuidanceId = guides };
         API.DataService.OpenEntryService();
         API.CommonUI.StartLoading();
         ServerItemManager.Ins.Load(userInfo);

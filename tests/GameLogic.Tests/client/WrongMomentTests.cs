@@ -1,0 +1,147 @@
+using GameLogic.Client.Messages;
+using GameLogic.Lua;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>What comes twice, too early or too late on the hero's way.</summary>
+public sealed class WrongMomentTests : IDisposable
+{
+    private readonly HeroGame _game = new();
+    private readonly Dictionary<Enum, int> _heard = [];
+
+    public WrongMomentTests()
+    {
+        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => Count(GameEventId.PLAYER_START_FIGHT));
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER, _ => Count(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER));
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_ONREADY, _ => Count(NetEventId.CLIENT_SERVER_ONREADY));
+    }
+
+    private int Fights => _heard.GetValueOrDefault(GameEventId.PLAYER_START_FIGHT);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_asks_twice_to_leave_still_arrives()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        LeaveTown();
+        _game.Host.Run(0.95f);
+        LeaveTown();
+        Reach(SceneType.FightScene);
+        _game.Host.Run(2f);
+        Assert.True(HeroGame.IsIn(SceneType.FightScene));
+
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, null);
+        _game.Host.Run(0.95f);
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, null);
+        Reach(SceneType.MainScene);
+        _game.Host.Run(2f);
+        Assert.True(HeroGame.IsIn(SceneType.MainScene));
+        Assert.Empty(_game.Errors());
+
+        static void LeaveTown() => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, VarStore.CreateVarStore()
+            .AddEnum(SceneType.FightScene).AddBool(true).AddEnum(FightMapType.NormalScene).AddInt(1001).AddBool(false));
+    }
+
+    [Fact]
+    public void Nobody_begins_a_level_anew_on_his_way_home()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+        Reach(SceneType.FightScene);
+        _game.Host.Run(1.2f);
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, null);
+        _game.Host.Step();
+        API.GameEvent.Send(GameEventId.RESET_LEVEL, null);
+        Reach(SceneType.MainScene);
+        Assert.Equal((1, 0), (Fights, _heard.GetValueOrDefault(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_fight_waits_for_a_name_and_for_what_it_is_about(bool hasName)
+    {
+        HeroGame.Enter(guides: hasName ? 1 : 0);
+        Reach(SceneType.MainScene);
+        HeroGame.Switch(SceneType.GuideScene, (int)FightMapType.NormalScene, 1001);
+        _game.Host.Run(4f);
+        Assert.Equal(hasName, HeroGame.IsOnFloor);
+        if (!hasName)
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);
+            _game.Host.Run(4f);
+            Assert.True(HeroGame.IsOnFloor);
+        }
+        Finish(1002);
+        Assert.Equal(0, Fights);
+        Finish(GuideSceneService.GUIDANCE_FIRST_DIALOGUE);
+        Assert.Equal(1, Fights);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+        Reach(SceneType.MainScene);
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal) || line.Contains("already exists", StringComparison.Ordinal));
+
+        static void Finish(int dialogue) => API.GameEvent.Send(GameEventId.DIALOGUE_FINISHED, VarStore.CreateVarStore().AddInt(dialogue));
+    }
+
+    [Fact]
+    public void Guides_wait_until_the_player_can_follow_them()
+    {
+        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+        Assert.True(_game.Host.RunUntil(static () => API.DataService.bagData!.GetItems().Count > 0 && API.Scene.CurSceneType == SceneType.MainScene));
+        Assert.True(HeroGame.IsLoading);
+        Assert.Equal(0, Guides());
+        Reach(SceneType.MainScene);
+        Assert.Equal(1, Guides());
+
+        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+        AskForBag();
+        Reach(SceneType.FightScene);
+        Assert.Equal(0, Guides());
+        _game.Host.Run(1.2f);
+        Assert.Equal(1, Guides());
+        AskForBag();
+        Assert.Equal(1, Guides());
+
+        // It is done.
+        ((PlayerProp)HeroGame.Hero.unitProp).guidanceId |= 1 << (int)GuidanceType.UseSkill;
+        AskForBag();
+        Assert.Equal(0, Guides());
+
+        int Guides() => _game.Log.Take().Count(static line => line.EndsWith("ShowGuide guideId = 2", StringComparison.Ordinal));
+        void AskForBag()
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+            _game.Host.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void An_item_that_was_picked_up_is_waited_for_until_it_comes_or_its_level_ends()
+    {
+        HeroGame.Enter(guides: 0b1001);
+        Reach(SceneType.MainScene);
+        GuidanceManager guidance = GuidanceManager.Ins;
+        GameConfig config = API.Config!;
+        Pick("Skill_Nobody_Explains", config.guideAst);
+        Assert.False(guidance.Check());
+        Pick(config.guideSkill, config.guideSkill);
+        Assert.True(guidance.Check());
+        guidance.CheckAddBag(new CItem { itemId = config.guideSkill });
+        Assert.False(guidance.Check());
+        Pick(config.guideEquip);
+        DropItemManager.Ins.Clear();
+        Assert.False(guidance.Check());
+
+        void Pick(params string[] items) => Array.ForEach(items, item => guidance.CheckPickItem(new DropItem { itemId = item }));
+    }
+
+    private void Reach(SceneType scene) => Assert.True(_game.Reach(scene), $"The hero does not come to {scene}.");
+
+    private void Count(Enum what) => _heard[what] = _heard.GetValueOrDefault(what) + 1;
+}
