@@ -71,15 +71,11 @@ internal sealed class HeroGame : IDisposable
         global::GameLogic.Server.ServerManager.Ins.SendCreateRoleInfo(player, ServerSkillManager.Ins.GetPlayerSkillLogic(player));
     }
 
-    public static void Switch(SceneType scene, params int[] cells)
-    {
-        VarStore store = VarStore.CreateVarStore().AddEnum(scene);
-        if (cells is [int map, int level])
-        {
-            store.AddBool(true).AddInt(map).AddInt(level).AddBool(false);
-        }
-        API.GameEvent.Send(GameEventId.SCENE_SWITCH, store);
-    }
+    /// <summary>Sends the hero to the first level, as the choice of levels does.</summary>
+    public static void LeaveTown() => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, FirstLevel(SceneType.FightScene));
+
+    /// <summary>Sends the hero to the first fight of a new player.</summary>
+    public static void BeginGuide() => API.GameEvent.Send(GameEventId.SCENE_SWITCH, FirstLevel(SceneType.GuideScene));
 
     /// <summary>Has scripts and physics let go of what is gone, as they do by themselves now and then.</summary>
     public void Sweep()
@@ -102,6 +98,9 @@ internal sealed class HeroGame : IDisposable
     public string[] Errors() => [.. Log.Take().Where(static line => line.StartsWith("Error", StringComparison.Ordinal))];
 
     public void Dispose() => _game.Dispose();
+
+    private static VarStore FirstLevel(SceneType scene) =>
+        VarStore.CreateVarStore().AddEnum(scene).AddBool(true).AddEnum(FightMapType.NormalScene).AddInt(1001).AddBool(false);
 
     private static void Give(string name, string colliders) =>
         Resources.Give("Scenes/" + name, Importers.Import(new AssetFile("Scenes/" + name, ".scene", Encoding.UTF8.GetBytes(Floor.Replace("{0}", colliders))))!);

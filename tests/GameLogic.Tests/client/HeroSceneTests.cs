@@ -72,7 +72,7 @@ public sealed class HeroSceneTests : IDisposable
         {
             HeroGame.Enter();
             Reach(SceneType.MainScene);
-            HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+            HeroGame.LeaveTown();
             Reach(SceneType.FightScene);
             _game.Host.Run(1.1f);
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);

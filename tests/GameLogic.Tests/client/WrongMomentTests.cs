@@ -26,9 +26,9 @@ public sealed class WrongMomentTests : IDisposable
     {
         HeroGame.Enter();
         Reach(SceneType.MainScene);
-        LeaveTown();
+        HeroGame.LeaveTown();
         _game.Host.Run(0.95f);
-        LeaveTown();
+        HeroGame.LeaveTown();
         Reach(SceneType.FightScene);
         _game.Host.Run(2f);
         Assert.True(HeroGame.IsIn(SceneType.FightScene));
@@ -40,9 +40,6 @@ public sealed class WrongMomentTests : IDisposable
         _game.Host.Run(2f);
         Assert.True(HeroGame.IsIn(SceneType.MainScene));
         Assert.Empty(_game.Errors());
-
-        static void LeaveTown() => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, VarStore.CreateVarStore()
-            .AddEnum(SceneType.FightScene).AddBool(true).AddEnum(FightMapType.NormalScene).AddInt(1001).AddBool(false));
     }
 
     [Fact]
@@ -50,7 +47,7 @@ public sealed class WrongMomentTests : IDisposable
     {
         HeroGame.Enter();
         Reach(SceneType.MainScene);
-        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+        HeroGame.LeaveTown();
         Reach(SceneType.FightScene);
         _game.Host.Run(1.2f);
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, null);
@@ -67,7 +64,7 @@ public sealed class WrongMomentTests : IDisposable
     {
         HeroGame.Enter(guides: hasName ? 1 : 0);
         Reach(SceneType.MainScene);
-        HeroGame.Switch(SceneType.GuideScene, (int)FightMapType.NormalScene, 1001);
+        HeroGame.BeginGuide();
         _game.Host.Run(4f);
         Assert.Equal(hasName, HeroGame.IsOnFloor);
         if (!hasName)
@@ -99,7 +96,7 @@ public sealed class WrongMomentTests : IDisposable
         Reach(SceneType.MainScene);
         Assert.Equal(1, Guides());
 
-        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1001);
+        HeroGame.LeaveTown();
         AskForBag();
         Reach(SceneType.FightScene);
         Assert.Equal(0, Guides());
