@@ -24,6 +24,7 @@ internal sealed class WindowFigures : Figures
         ("login", static () => PlayLogin(GameGraphicQuality.HIGH_QUALITY), ReachLogin),
         ("login with middle graphics", static () => PlayLogin(GameGraphicQuality.MIDDLE_QUALITY), ReachLogin),
         ("login with low graphics", static () => PlayLogin(GameGraphicQuality.LOW_QUALITY), ReachLogin),
+        ("town", static () => PlayLogin(GameGraphicQuality.HIGH_QUALITY), ReachTown),
         ("proving ground", PlayFight, ReachFight),
     ];
 
@@ -125,6 +126,16 @@ internal sealed class WindowFigures : Figures
             await Task.Yield();
         }
         API.UIService.Close<BillboardPanelService>();
+    }
+
+    private static async Task ReachTown()
+    {
+        await ReachLogin();
+        TownFigures.LogIn();
+        while (!TownFigures.IsHeroThere)
+        {
+            await Task.Yield();
+        }
     }
 
     private static void PlayFight()
