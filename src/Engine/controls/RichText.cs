@@ -10,6 +10,9 @@ public class RichText : Text, IClickHandler
     /// <summary>Raised with the value of a link that was tapped.</summary>
     public Signal<string> LinkClicked { get; } = new();
 
+    /// <summary>Writes a text, such as a player's, so that nothing in it is a tag.</summary>
+    public static string Escape(string text) => Markup.Escape(text);
+
     /// <summary>The value of the link at this point of the element's space, or null.</summary>
     public string? LinkAt(Vector2 point) => LinkUnder(point);
 

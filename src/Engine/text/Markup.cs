@@ -6,10 +6,13 @@ namespace Velmora.Engine;
 /// <summary>
 /// Reads the tags of rich text: b, u, nobr, color=#RRGGBB, size=42, link=VALUE and, for a picture between the letters,
 /// sprite=Atlas/Name. Whatever is no such tag, or closes what is not open, is text; what is never closed holds to the end.
+/// The tag lt writes "<", whatever follows.
 /// </summary>
 internal sealed class Markup
 {
     private static readonly string[] s_names = ["b", "u", "nobr", "color", "size", "link", "sprite"];
+
+    private const string LessThan = "<lt>";
 
     /// <summary>Stands in the text for a picture.</summary>
     private const char PicturePlace = '\uFFFC';
@@ -17,6 +20,9 @@ internal sealed class Markup
     private readonly StringBuilder _text = new();
     private readonly Stack<TextStyle>[] _open = [.. s_names.Select(static _ => new Stack<TextStyle>())];
     private TextStyle _style;
+
+    /// <summary>Writes a text so that nothing in it is a tag.</summary>
+    public static string Escape(string text) => text.Replace("<", LessThan, StringComparison.Ordinal);
 
     /// <summary>The text without its tags; their meaning goes into runs and links.</summary>
     public string Read(string source, TextStyle plain, List<TextRun> runs, List<string> links)
@@ -27,6 +33,12 @@ internal sealed class Markup
         runs.Add(new TextRun(0, plain));
         for (int at = 0; at < source.Length;)
         {
+            if (source.AsSpan(at).StartsWith(LessThan))
+            {
+                _text.Append('<');
+                at += LessThan.Length;
+                continue;
+            }
             int length = source[at] == '<' ? ReadTag(source.AsSpan(at), runs, links) : 0;
             if (length == 0)
             {

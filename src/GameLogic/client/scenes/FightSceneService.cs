@@ -46,6 +46,7 @@ public class FightSceneService : HeroSceneService
         {
             return false;
         }
+        API.UIService.Close<MainPanelService>();
         GuidanceManager.Ins.Close();
         UnitManager.Ins.PreSetPos(m_mapType);
         if (GeneratorSingle2D.exists)
@@ -111,6 +112,7 @@ public class FightSceneService : HeroSceneService
     protected void LayOut()
     {
         API.Setting.SetSceneQuality();
+        API.UIService.OpenGround<MainPanelService>();
         API.Sound.PlayBGSound(MUSIC);
         EndLoading();
         API.UIService.OpenGround<FightPanelService>();

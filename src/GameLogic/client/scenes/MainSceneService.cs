@@ -29,6 +29,7 @@ public class MainSceneService : HeroSceneService
         {
             return false;
         }
+        API.UIService.Close<MainPanelService>();
         GuidanceManager.Ins.Close();
         API.GameEvent.Remove(GameEventId.LEAVE_MAIN_SCENE, OnLeaveMainSceneHandler);
         ForgetPlayer();
@@ -54,6 +55,7 @@ public class MainSceneService : HeroSceneService
     /// <summary>Gives the hero into the player's hands. He appears when he knows how to move.</summary>
     private void ShowPlayer()
     {
+        API.UIService.OpenGround<MainPanelService>();
         UnitManager.Ins.player!.AddEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorCompleteHandler);
         UnitManager.Ins.SetOperator(true);
         UnitNameManager.Ins.Start();

@@ -1,0 +1,65 @@
+using System.Numerics;
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Data;
+using GameLogic.Screens;
+using Velmora.BasicLib.Store;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>The town behind the main screen: a new player in it, one who has everything, and both his screens in a fight.</summary>
+internal sealed class MainScreenSheet : ScreensSheet
+{
+    private static readonly string[] s_buffs =
+    [
+        "Buff_Burn", "Buff_Chill", "Buff_Stun", "Buff_Curse", "Buff_Venom", "Buff_Rage", "Buff_StoneSkin", "Buff_Thorns", "Buff_Breath",
+        "Buff_Blaze", "Buff_Vampire", "Buff_Fury",
+    ];
+
+    protected override int Height => 960;
+
+    protected override void DrawScreens()
+    {
+        API.Camera.uICamera!.Background = null;
+        Scene.LoadAsync("Resources/Scenes/MainCity");
+        Run(0.5f);
+        API.Setting.SetSceneQuality();
+        Fight fight = new(level: 1);
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        Run(0.1f);
+        fight.Hero.Transform.Position = API.Config!.defalutScenePos;
+        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        PlayerProp hero = (PlayerProp)fight.Hero.unitProp;
+        hero.userName = API.Text.GetUIString("Name_Merchant");
+        API.UIService.OpenGround<MainPanelService>();
+        Settle();
+
+        hero.userName = "WWWWWWWWWWWW";
+        (hero.hpValue, hero.maxHpValue, hero.mpValue, hero.maxMpValue) = (6_543_210, 9_999_999, 88_888, 99_999);
+        (hero.exp, hero.needLevelExp, hero.level, hero.gold) = (1_234_567, 9_999_999, 100, 123_456_789_012);
+        Say("2", "Nefer", "Who comes to the Tomb of the King? We need one more, and I have brought enough bread for everybody, even for the cat.");
+        Say("1", hero.userName, "Me.");
+        Say("3", "哈托尔", "我刚刚得到了<link=3,77><b><u>[太阳之舌]</u></b></link>！<color=#FF0000>");
+        Say("1", hero.userName, "Look: <link=1,42><b><u>[Tongue of the Sun]</u></b></link>");
+        Array.ForEach(s_buffs, buff => API.DataService.buffData!.AddBuff(buff));
+        API.GameEvent.Send(GameEventId.PLAYER_PROP_LEVEL_UP, VarStore.CreateVarStore().AddInt(hero.level));
+        API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(hero.gold));
+        fight.Hero.DispatchEvent(UnitProp.PROP_REFRESH, null);
+        Run(0.6f);
+        Settle();
+
+        API.UIService.OpenGround<FightPanelService>();
+        Run(0.5f);
+        fight.Give("SItem_FireBall", 0);
+        fight.Give("SItem_SandWhirl", 1);
+        Monster boss = Fight.AddMonster("King_2", fight.Hero.Transform.Position + new Vector3(0f, 0f, 6f), 10);
+        API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, VarStore.CreateVarStore().AddEnum(FightMapType.HighEquipScene).AddInt(3001));
+        API.GameEvent.Send(GameEventId.CREATE_BOSS, VarStore.CreateVarStore().AddObject(boss));
+        Settle();
+    }
+
+    private static void Say(string id, string name, string content) =>
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHAT_INFO, VarStore.CreateVarStore().AddString(id).AddString("").AddString(name).AddString(content).AddInt64(0));
+}
