@@ -46,7 +46,6 @@ public class FightSceneService : HeroSceneService
         {
             return false;
         }
-        API.UIService.Close<MainPanelService>();
         GuidanceManager.Ins.Close();
         UnitManager.Ins.PreSetPos(m_mapType);
         if (GeneratorSingle2D.exists)
@@ -57,6 +56,7 @@ public class FightSceneService : HeroSceneService
         API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_LEAVE_LEVEL, OnLeaveLevelHandler);
+        API.UIService.Close<MainPanelService>();
         API.UIService.Close<FightPanelService>();
         return true;
     }
@@ -112,9 +112,9 @@ public class FightSceneService : HeroSceneService
     protected void LayOut()
     {
         API.Setting.SetSceneQuality();
-        API.UIService.OpenGround<MainPanelService>();
         API.Sound.PlayBGSound(MUSIC);
         EndLoading();
+        API.UIService.OpenGround<MainPanelService>();
         API.UIService.OpenGround<FightPanelService>();
         GeneratorSingle2D.Ins.InitMap((FightMapType)m_mapType, m_gateLevel);
         GeneratorSingle2D.Ins.GameStart(FightSceneAssemblyFinished, m_useManualMode, (FightMapType)m_mapType, m_gateLevel, m_loopfight);

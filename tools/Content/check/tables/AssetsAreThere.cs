@@ -18,7 +18,7 @@ internal sealed class AssetsAreThere : TableRule
     internal override void Check(TableBook book)
     {
         Find(book, book.Cells.Where(cell => cell.Column.IsDefined(typeof(AssetPathAttribute))), "");
-        TableBook.Cell[] panels = [.. book.Cells.Where(cell => cell.Column.Name == nameof(GuidePropInfo.panelName) && cell.Values[0] != PanelToCome)];
+        TableBook.Cell[] panels = [.. book.Cells.Where(cell => cell.Column.Name == nameof(GuidePropInfo.panelName) && cell.Values[0] is not PanelToCome)];
         Find(book, panels, Panels);
         foreach (GuidePropInfo step in book.Rows<GuidePropInfo>().Where(step => book.Assets.Contains(Panels + step.panelName)))
         {
