@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -120,5 +121,68 @@ public sealed class MindTests : IDisposable
         Assert.Equal((true, steps > 0), (monster.beAttackFly, monster.color != Color.White));
         monster.behaviorTree!.Stop();
         Assert.Equal((false, Color.White, true), (monster.beAttackFly, monster.color, monster.isCanMove));
+    }
+
+    [Fact]
+    public void The_hero_clears_a_level_by_himself()
+    {
+        _game.Fight.GiveAttack("SItemWeaponSword");
+        SceneObject.FindComponents<NavigationSurface>()[0].SceneObject.Tag = "NavMesh";
+        UnitManager.Ins.HidePlayer(0f, null);
+        GeneratorSingle2D level = new SceneObject("map").AddComponent<GeneratorSingle2D>();
+        int passed = 0;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, store => passed = store.GetInt());
+        level.InitMap(FightMapType.NormalScene, 1001);
+        level.GameStart(() => UnitManager.Ins.ShowPlayer(0.5f, level.StartFight), operate: false, FightMapType.NormalScene, 1001, loopfight: false);
+        for (int i = 0; i < 180 && passed == 0; i++)
+        {
+            _game.Host.Run(1f);
+            Fight.Server(Hero).hpValue = Hero.unitProp.maxHpValue;
+        }
+        Assert.Equal((1001, 0), (passed, MindGame.Monsters.Count));
+        Assert.Empty(_game.TakeWarnings());
+    }
+
+    [Fact]
+    public void In_the_players_hands_the_hero_fights_only_when_he_stands()
+    {
+        _game.Fight.GiveAttack("SItemWeaponSword");
+        UnitManager.Ins.SetOperator(manual: true);
+        UnitManager.Ins.SetBehavior(true);
+        _game.Add("Brute_1", 15f, "<Repeat><CheckCombo/></Repeat>").Transform.Position = new Vector3(0f, 0f, 3f);
+        int casts = 0;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_PLAY_SKILL, _ => casts++);
+        _game.Host.Run(2f);
+        Assert.NotEqual(0, casts);
+        RoleClickController hands = Hero.GetComponent<RoleClickController>()!;
+        hands.ClickMap(new Vector3(-12f, 0f, 3f));
+        // A blow that was under way may still fall.
+        _game.Host.Run(1f);
+        casts = 0;
+        hands.ClickMap(new Vector3(-1f, 0f, 3f));
+        _game.Host.Run(0.3f);
+        Assert.Equal((0, "run"), (casts, Hero.animationName));
+        _game.Host.Run(3f);
+        Assert.NotEqual(0, casts);
+        Assert.Equal(new Vector3(-1f, 0f, 3f), Hero.Transform.Position, static (a, b) => Vector3.Distance(a, b) < 0.6f);
+    }
+
+    [Fact]
+    public void A_flick_lets_the_hero_leap_where_the_camera_looks()
+    {
+        SceneObject.Instantiate(Importers.Template("eye", """<Camera tag="MainCamera" rotation="60,90,0" position="0"/>"""));
+        TouchJoystick stick = new SceneObject("Joystick", typeof(RectTransform)).AddComponent<TouchJoystick>();
+        Hero.LoadTree("BT_RoleTouchManual", null);
+        _game.Host.Run(0.2f);
+        Hero.behaviorTree!.Run();
+        _game.Host.Step();
+        stick.touchState.onTeleportEvent.Raise(Vector2.UnitY);
+        _game.Host.Step();
+        Assert.Equal(UnitState.TELEPORT, Hero.state);
+        _game.Host.Run(1f);
+
+        // The camera looks down, so half of the way is lost in the floor.
+        Assert.Equal(new Vector3(2.5f, 0f, 0f), Hero.Transform.Position, static (a, b) => Vector3.Distance(a, b) < 0.25f);
+        Assert.Equal(UnitState.IDLE, Hero.state);
     }
 }
