@@ -1,4 +1,5 @@
 using GameLogic.Lua;
+using GameLogic.Screens;
 using Launch.Lua;
 
 namespace GameLogic.Client;
@@ -32,8 +33,7 @@ public class GuideSceneService : FightSceneService
 
     protected override void OnCompleteHandler(VarStore varStore)
     {
-        Player? player = UnitManager.Ins.player;
-        if (player != null && player.unitProp is PlayerProp prop)
+        if (UnitManager.Ins.playerProp is { } prop)
         {
             if (GuidanceUtils.GetGuidance(prop.guidanceId, GuidanceType.CreateRole))
             {
@@ -42,6 +42,7 @@ public class GuideSceneService : FightSceneService
             else
             {
                 API.NetEvent.Add(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
+                API.UIService.Open<UserNamePanelService>(null);
             }
         }
         API.CommonUI.StopLoading();
@@ -60,12 +61,17 @@ public class GuideSceneService : FightSceneService
     /// <summary>The dialogue comes first.</summary>
     protected override void OnTimerBehavitorCompleteHandler()
     {
+        if (!DialoguePanelService.OpenRandom(GUIDANCE_FIRST_DIALOGUE))
+        {
+            base.OnTimerBehavitorCompleteHandler();
+        }
     }
 
     private void OnChangeUserNameSucceedHandler(VarStore varStore)
     {
         // A hasty player gets his name twice, but one level.
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
+        API.UIService.Close<UserNamePanelService>();
         LayOut();
     }
 

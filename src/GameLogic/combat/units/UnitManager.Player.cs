@@ -13,6 +13,9 @@ public partial class UnitManager
     /// <summary>The hero; none before the first login.</summary>
     public Player? player => m_playerWarp == null ? null : m_playerWarp.player;
 
+    /// <summary>The hero's numbers; none without a hero.</summary>
+    public PlayerProp? playerProp => m_playerWarp == null ? null : m_playerWarp.player.unitProp as PlayerProp;
+
     /// <summary>Makes the hero, who takes the records over. He is hidden until <see cref="ShowPlayer"/>.</summary>
     public Player CreatePlayer(PlayerProp roleProp, DynamicProp dyProp, UsedSkillGroup skillGroup)
     {

@@ -123,7 +123,7 @@ public partial class FightPanel : SharpIPanel
             affixes = StringUtils.Combine(" ", API.Text.GetUIString(affix + "_Name"), affixes);
         }
         m_txtAffixTxt!.text = affixes;
-        int gifts = m_player != null && m_player.unitProp is PlayerProp prop ? prop.passGateGift : 0;
+        int gifts = UnitManager.Ins.playerProp?.passGateGift ?? 0;
         m_textMeshGift!.text = StringUtils.ToStringNonAlloc(gifts);
         UGUIUtility.SetActive(m_btnGift, gifts > 0);
         ForgetBoss();

@@ -40,6 +40,7 @@ public abstract class BaseTipHead(string assetId, string buttonPath) : BaseHead
 
     public override void Recycle()
     {
+        API.UIService.Close<DialoguePanelService>();
         if (m_button != null)
         {
             m_button.Clicked.Remove(OnClickHandler);

@@ -87,11 +87,7 @@ public abstract class PointBirthBase : ActionTask
     }
 
     /// <summary>The highest gate that the hero has passed; 0 without a hero.</summary>
-    protected static int GetPassGateLevel()
-    {
-        Player? hero = UnitManager.Ins.player;
-        return hero == null ? 0 : ((PlayerProp)hero.unitProp).passGateLevel;
-    }
+    protected static int GetPassGateLevel() => UnitManager.Ins.playerProp?.passGateLevel ?? 0;
 
     private static VarStore Describe(Vector3 position, FightMapType mapType, int gateLevel, int gateIndex) =>
         VarStore.CreateVarStore().AddVector3(position).AddEnum(mapType).AddInt(gateLevel).AddInt(gateIndex);
