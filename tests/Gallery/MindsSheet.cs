@@ -15,7 +15,7 @@ internal sealed class MindsSheet : Sheet
     /// <summary>Pictures of the end, which comes quickly.</summary>
     private const int Last = 5;
 
-    /// <summary>Who appears, at which level, how many at once, and the seconds between two pictures.</summary>
+    /// <summary>Who appears, the level of the hero, how many at once, and the seconds between two pictures.</summary>
     private static readonly (string Kind, int Level, int Count, float Interval)[] s_kinds =
     [
         ("Jackal_1", 3, 3, 0.3f),
@@ -24,8 +24,8 @@ internal sealed class MindsSheet : Sheet
         ("Imp_1", 3, 3, 0.3f),
         ("Scorpion_1", 3, 3, 0.3f),
         ("SunDisc_1", 3, 3, 0.35f),
-        ("Cobra_1", 10, 1, 0.45f),
-        ("King_1", 14, 1, 0.6f),
+        ("Cobra_1", 8, 1, 0.45f),
+        ("King_1", 30, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 
@@ -45,6 +45,7 @@ internal sealed class MindsSheet : Sheet
 
     protected override void Draw()
     {
+        Chance.Seed(1);
         Scene.LoadAsync("Resources/Scenes/Map");
         Run(0.3f);
         Theatre.LayWalk();
@@ -67,11 +68,14 @@ internal sealed class MindsSheet : Sheet
         }
         for (int i = 0; i < _scene.Count; i++)
         {
+            Vector3 place = new(i * 4f - 4f, 0f, 26f + i % 2);
+            Unit.GetEffect("Birth")!.Transform.Position = place;
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_BOSS, VarStore.CreateVarStore()
-                .AddVector3(new Vector3(i * 4f - 4f, 0f, 26f + i % 2)).AddEnum(FightMapType.NormalScene).AddInt(_scene.Level).AddInt(0).AddString(isFox ? "Brute_1" : _scene.Kind));
+                .AddVector3(place).AddEnum(FightMapType.NormalScene).AddInt(1).AddInt(0).AddString(isFox ? "Brute_1" : _scene.Kind));
         }
-        Run(0.1f);
-        int left = 32 - Last;
+        Run(0.15f);
+        Shoot();
+        int left = 31 - Last;
         while (left-- > 0 && SceneObject.FindComponents<DynamicUnit>().Any(static unit => unit is not Player && unit is { unitId.Length: > 0, isDead: false }))
         {
             Run(_scene.Interval);
