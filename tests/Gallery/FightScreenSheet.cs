@@ -29,6 +29,7 @@ internal sealed class FightScreenSheet : ScreensSheet
         UsedSkill fire = fight.Give("SItem_FireBall", 0);
         fight.Give("SItem_SandWhirl", 1);
         fight.Give("SItem_ThunderCall", 2);
+        API.UIService.OpenGround<MainPanelService>();
         API.UIService.OpenGround<FightPanelService>();
         Run(0.5f);
         EnterLevel(1004);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
@@ -8,13 +7,13 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>The town behind the main screen: a new player in it, one who has everything, and both his screens in a fight.</summary>
+/// <summary>The town behind the main screen: a new player in it, and one who has everything.</summary>
 internal sealed class MainScreenSheet : ScreensSheet
 {
     private static readonly string[] s_buffs =
     [
         "Buff_Burn", "Buff_Chill", "Buff_Stun", "Buff_Curse", "Buff_Venom", "Buff_Rage", "Buff_StoneSkin", "Buff_Thorns", "Buff_Breath",
-        "Buff_Blaze", "Buff_Vampire", "Buff_Fury",
+        "Buff_Blaze", "Buff_Breath", "Buff_Burn",
     ];
 
     protected override int Height => 960;
@@ -34,6 +33,7 @@ internal sealed class MainScreenSheet : ScreensSheet
         PlayerProp hero = (PlayerProp)fight.Hero.unitProp;
         hero.userName = API.Text.GetUIString("Name_Merchant");
         API.UIService.OpenGround<MainPanelService>();
+        Say("2", "Nefer", "Welcome!");
         Settle();
 
         hero.userName = "WWWWWWWWWWWW";
@@ -43,20 +43,13 @@ internal sealed class MainScreenSheet : ScreensSheet
         Say("1", hero.userName, "Me.");
         Say("3", "哈托尔", "我刚刚得到了<link=3,77><b><u>[太阳之舌]</u></b></link>！<color=#FF0000>");
         Say("1", hero.userName, "Look: <link=1,42><b><u>[Tongue of the Sun]</u></b></link>");
+        API.DataService.mailData!.mailVos.Add(new MailVo());
+        API.GameEvent.Send(GameEventId.MAIL_REFRESH, null);
         Array.ForEach(s_buffs, buff => API.DataService.buffData!.AddBuff(buff));
         API.GameEvent.Send(GameEventId.PLAYER_PROP_LEVEL_UP, VarStore.CreateVarStore().AddInt(hero.level));
         API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(hero.gold));
         fight.Hero.DispatchEvent(UnitProp.PROP_REFRESH, null);
         Run(0.6f);
-        Settle();
-
-        API.UIService.OpenGround<FightPanelService>();
-        Run(0.5f);
-        fight.Give("SItem_FireBall", 0);
-        fight.Give("SItem_SandWhirl", 1);
-        Monster boss = Fight.AddMonster("King_2", fight.Hero.Transform.Position + new Vector3(0f, 0f, 6f), 10);
-        API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, VarStore.CreateVarStore().AddEnum(FightMapType.HighEquipScene).AddInt(3001));
-        API.GameEvent.Send(GameEventId.CREATE_BOSS, VarStore.CreateVarStore().AddObject(boss));
         Settle();
     }
 
