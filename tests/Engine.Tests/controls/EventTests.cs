@@ -123,7 +123,7 @@ public class EventTests
         Hands.Move(Hands.MiddleOf(stage["b"]));
         Hands.TouchCancel(Hands.MiddleOf(stage["b"]));
         stage.Finish();
-        Told("a begin, a drag, a end over icon");
+        Told("a begin, a drag, a end over nothing");
     }
 
     [Fact]

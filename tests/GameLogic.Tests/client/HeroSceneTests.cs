@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Lua;
+using GameLogic.Screens;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
@@ -46,6 +47,26 @@ public sealed class HeroSceneTests : IDisposable
             _game.Panels.Settle();
             Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/" + (yes ? "btnSure" : "btnCancel")));
             _game.Panels.Settle();
+        }
+    }
+
+    [Fact]
+    public void The_screen_of_a_fight_knows_the_level_also_when_it_comes_later()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1004);
+        Assert.True(_game.Host.RunUntil(static () => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying, 20f));
+        Assert.Equal(("MapType1_Name-1004", 1f), Look());
+        API.UIService.Close<FightPanelService>();
+        API.UIService.OpenGround<FightPanelService>();
+        _game.Panels.Settle();
+        Assert.Equal(("MapType1_Name-1004", 1f), Look());
+
+        static (string, float) Look()
+        {
+            SceneObject panel = API.Gui.GetPanel("FightPanel")!.uiPrefab!;
+            return (panel.FindChild("Root/TopRight/gateTxt")!.GetComponent<CTextMesh>()!.text, panel.FindChild("Root/Right/Exit")!.Transform.LocalScale.X);
         }
     }
 

@@ -68,9 +68,13 @@ public sealed class FightScreenTests : IDisposable
         Fight.AddMonster("Beetle_1", new Vector3(0f, 0f, 3f));
         Open();
         Vector2 fire = Hands.MiddleOf(Skill(0)), stone = Hands.MiddleOf(Skill(2));
-        // Beside everything, and back to the button on which it began.
+        // Beside everything, back to the button on which it began, and cut off when the window loses its focus.
         Hands.Drag(fire, new Vector2(300f, 900f));
         Hands.Drag(fire, fire + new Vector2(30f, 0f));
+        Hands.TouchDown(fire);
+        Hands.Wait(0f);
+        Hands.Move(stone);
+        Hands.TouchCancel(stone);
         _game.Settle();
         Assert.Empty(_asked);
 

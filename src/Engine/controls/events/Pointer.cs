@@ -61,7 +61,10 @@ internal sealed class Pointer(int id, PointerButton button)
             {
                 Handling.Send(over, Event, static (IDropHandler handler, PointerEvent e) => handler.OnDrop(e));
             }
+            // A drag that was cancelled ends over nothing.
+            Event.Over = isMeant ? over : null;
             Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnEndDrag(e));
+            Event.Over = over;
         }
         Event.IsDragging = false;
         Event.Dragged = null;
