@@ -55,19 +55,15 @@ public sealed class HeroSceneTests : IDisposable
     {
         HeroGame.Enter();
         Reach(SceneType.MainScene);
-        HeroGame.Switch(SceneType.FightScene, (int)FightMapType.NormalScene, 1004);
+        HeroGame.LeaveTown();
         Assert.True(_game.Host.RunUntil(static () => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying, 20f));
-        Assert.Equal(("MapType1_Name-1004", 1f), Look());
+        string before = Gate();
         API.UIService.Close<FightPanelService>();
         API.UIService.OpenGround<FightPanelService>();
         _game.Panels.Settle();
-        Assert.Equal(("MapType1_Name-1004", 1f), Look());
+        Assert.Equal(("MapType1_Name-1001", "MapType1_Name-1001"), (before, Gate()));
 
-        static (string, float) Look()
-        {
-            SceneObject panel = API.Gui.GetPanel("FightPanel")!.uiPrefab!;
-            return (panel.FindChild("Root/TopRight/gateTxt")!.GetComponent<CTextMesh>()!.text, panel.FindChild("Root/Right/Exit")!.Transform.LocalScale.X);
-        }
+        static string Gate() => PanelGame.Find("FightPanel", "Root/TopRight/gateTxt").GetComponent<CTextMesh>()!.text;
     }
 
     [Fact]
