@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using GameLogic.Combat;
+using GameLogic.Data;
+using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Pool;
 using Velmora.Engine;
@@ -11,7 +13,7 @@ namespace Velmora.Bench;
 /// <summary>What a full fight costs with both halves of the game, from the first thought to the list of all that is to be drawn.</summary>
 internal sealed class FightFigures : Figures
 {
-    private const int Frames = 600, Squares = 300, Monsters = 60, Cubes = 3000, Casts = 100, CastFrames = 120;
+    private const int Frames = 600, Squares = 300, Monsters = 60, Cubes = 3000, Casts = 100, CastFrames = 120, FramesBetweenHits = 12;
 
     private static int Shots => ObjectPoolEx<ShootLine>.CountActive + ObjectPoolEx<ShootTrack>.CountActive;
 
@@ -36,7 +38,9 @@ internal sealed class FightFigures : Figures
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Monsters);
             Fight.AddMonster(i % 2 == 0 ? "Imp_1" : "SunDisc_1", new Vector3(sin, 0f, cos) * (5f + i % 4 * 2f));
         }
-        AddHeads(SceneObject.FindComponents<Monster>());
+        new SceneObject("eye").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
+        HUDManager.Ins.canvas.SceneObject.Layer = Layers.UI;
+        HUDManager.Ins.Reset();
         using EntityWorld burst = Burst();
         // Begins their trees, once all are loaded.
         host.Run(2f);
@@ -66,6 +70,23 @@ internal sealed class FightFigures : Figures
         for (int i = 0; i < Frames; i++)
         {
             Step();
+        }
+        Print("allocated in such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
+        Monster[] monsters = [.. SceneObject.FindComponents<Monster>().Where(static monster => monster.unitId != "")];
+        int hits = 0;
+        void Fire()
+        {
+            for (int i = hits++ % FramesBetweenHits; i < monsters.Length; i += FramesBetweenHits)
+            {
+                monsters[i].OnPropReduceHpHandler((int)(i % 8 == 0 ? AtkType.Crit : AtkType.None), true, 1000 + hits % 500, monsters[i].unitProp.hpValue);
+            }
+            Step();
+        }
+        Print("the numbers over their heads, when each is hit every 0.2 s", Median(Frames, Fire) - median);
+        before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++)
+        {
+            Fire();
         }
         Print("allocated in such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
         Print("one more monster", Median(Frames, static () => EngineObject.DestroyNow(Place("units/monsters/Jackal", default))));
@@ -113,37 +134,5 @@ internal sealed class FightFigures : Figures
             burst.Set(burst.Copy(cube), new Motion(new Vector3(sin * i / 500f, 8f, cos * i / 500f)));
         }
         return burst;
-    }
-
-    /// <summary>A name and a bar over each monster.</summary>
-    private static void AddHeads(IEnumerable<Monster> monsters)
-    {
-        SceneObject hud = new("hud", typeof(RectTransform), typeof(Canvas), typeof(CanvasScaler)) { Layer = Layers.UI };
-        new SceneObject("eye").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
-        foreach (Monster monster in monsters)
-        {
-            SceneObject head = new("head", typeof(RectTransform), typeof(Head), typeof(Text)) { Layer = Layers.UI };
-            head.Transform.SetParent(hud.Transform, keepWorld: false);
-            head.GetComponent<Text>()!.Content = monster.Name;
-            SceneObject bar = new("bar", typeof(RectTransform), typeof(Image)) { Layer = Layers.UI };
-            bar.Transform.SetParent(head.Transform, keepWorld: false);
-            (head.GetComponent<Head>()!.Over, head.GetComponent<Head>()!.Bar) = (monster.SceneObject.FindChild("HUD")!.Transform, bar.GetComponent<Image>());
-        }
-    }
-
-    private sealed class Head : Component
-    {
-        public Transform? Over;
-        public Image? Bar;
-
-        protected override void LateUpdate()
-        {
-            Vector3 pixel = Camera.Main!.WorldToScreen(Over!.Position);
-            if (CanvasSpace.ScreenToLocal(Transform.Parent!, new Vector2(pixel.X, pixel.Y), out Vector2 place))
-            {
-                ((RectTransform)Transform).AnchoredPosition = place;
-            }
-            Bar!.FillAmount = 0.5f + MathF.Sin(Time.Now) / 2f;
-        }
     }
 }

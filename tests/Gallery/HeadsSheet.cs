@@ -3,6 +3,8 @@ using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
+using GameLogic.Server;
+using Velmora.BasicLib.Store;
 using Velmora.Engine;
 using Language = Launch.Language.LanguageType;
 
@@ -32,7 +34,9 @@ internal sealed class HeadsSheet : Sheet
         HUDManager.Ins.Reset();
         Camera.Main!.Transform.SetPlace(new Vector3(0f, 14.5f, -12.6f), Maths.Euler(47f, 0f, 0f));
         ShowKinds(fight);
+        ShowLoot(fight);
         ShowCrowd(fight);
+        ShowTown(fight.Hero);
     }
 
     private void ShowKinds(Fight fight)
@@ -60,6 +64,51 @@ internal sealed class HeadsSheet : Sheet
         foreach (DynamicUnit unit in units)
         {
             UnitManager.Ins.DestroyMonster(unit.GetComponent<MonsterWarp>()!);
+        }
+    }
+
+    private void ShowLoot(Fight fight)
+    {
+        (string Id, ItemType Type)[] items =
+        [
+            ("EWM023001U", ItemType.Equip), ("ECM023001U", ItemType.Equip), ("EHM021001M", ItemType.Equip),
+            ("SItem_ScarabSwarm", ItemType.MainSkill), ("EGM022001R", ItemType.Equip), ("EWM021001N", ItemType.Equip),
+        ];
+        DropItemManager.Ins.Register();
+        VarStore answer = VarStore.CreateVarStore().AddVector3(Vector3.UnitZ).AddBool(true).AddBool(true).AddInt(items.Length);
+        for (int i = 0; i < items.Length; i++)
+        {
+            answer.AddInt64(i).AddString(items[i].Id).AddInt((int)items[i].Type).AddVector3(Vector3.UnitZ).AddVector3(new Vector3((i % 3 - 1) * 1.9f, 0f, 2f + i / 3 * 2.5f));
+        }
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, answer);
+        Run(0.7f);
+        Shoot();
+        Run(1.5f);
+        Shoot();
+        fight.Hero.Transform.Position = new Vector3(0f, 0f, -4f);
+        Run(0.3f);
+        Shoot();
+        fight.Hero.Transform.Position = default;
+        DropItemManager.Ins.Clear();
+    }
+
+    /// <summary>Who and what has a name, and whom one can talk to.</summary>
+    private void ShowTown(Player hero)
+    {
+        HUDManager.Ins.Clear();
+        UnitManager.Ins.Clear(false);
+        EngineObject.KeepAcrossScenes(hero.SceneObject);
+        Scene.LoadAsync("Resources/Scenes/MainCity");
+        Run(0.5f);
+        API.Camera.Reset();
+        CameraController.Ins.SetTarget(hero.Transform);
+        HUDManager.Ins.Reset();
+        UnitNameManager.Ins.Start();
+        foreach (Vector3 place in (ReadOnlySpan<Vector3>)[new(0f, 0f, 0f), new(-2.2f, 0f, 3.6f), new(-11.4f, 0f, 2.7f), new(13f, 0f, 3f), new(-9.3f, 0f, 11.5f), new(9f, 0f, 12f), new(0f, 0f, 30f)])
+        {
+            hero.Transform.Position = place;
+            Run(1f);
+            Shoot();
         }
     }
 

@@ -19,6 +19,10 @@ public class DropItem : IPool
     /// <summary>By <see cref="EquipType"/>.</summary>
     private static readonly string[] s_itemTypeEffects = ["Drop_Weapon", "Drop_Helmet", "Drop_Gloves", "Drop_Cloth", "Drop_Shoes", "Drop_Acc"];
 
+    /// <summary>What equipment of each quality is written in, and everything else.</summary>
+    private static readonly Color[] s_qualityColors = [Color.Hex("#D3DADB"), Color.Hex("#6FC0F7"), Color.Hex("#FFC94D"), Color.Hex("#FF8A57")];
+    private static readonly Color s_otherColor = Color.Hex("#D9B4FF");
+
     private EffectWarp? m_effect;
     private EffectWarp? m_effectLight;
     private string m_effectName = "";
@@ -97,6 +101,7 @@ public class DropItem : IPool
         }
         m_equipName = ObjectPoolEx<EquipNameHead>.Get();
         m_equipName.Load(API.Text.GetUIString(itemId + "_Name"), endPos);
+        m_equipName.SetColor(itemType == ItemType.Equip ? s_qualityColors[quality] : s_otherColor);
         m_equipName.alpha = 0f;
         HUDManager.Ins.Add(m_equipName);
     }

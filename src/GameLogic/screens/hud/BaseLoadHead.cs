@@ -5,9 +5,12 @@ namespace GameLogic.Screens;
 /// <summary>A floating text: it plays once and then removes itself.</summary>
 public class BaseLoadHead : BaseWarpHead
 {
+    private readonly Action m_playComplete;
     private Transform? m_headTrans;
     private ObjectWarp? m_view;
     private Unit? m_unit;
+
+    public BaseLoadHead() => m_playComplete = PlayComplete;
 
     /// <summary>Whom the text follows; empty for nobody.</summary>
     public string unitUid { get; set; } = "";
@@ -33,7 +36,7 @@ public class BaseLoadHead : BaseWarpHead
     {
         if (m_objectWarp != null)
         {
-            m_objectWarp.Play(PlayComplete);
+            m_objectWarp.Play(m_playComplete);
         }
     }
 

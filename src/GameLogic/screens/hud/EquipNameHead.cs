@@ -25,5 +25,14 @@ public class EquipNameHead : BaseNameHead
         }
     }
 
+    /// <summary>Gives the letters a colour and leaves alone how much of them is seen.</summary>
+    public void SetColor(Color color)
+    {
+        if (m_objectWarp != null)
+        {
+            m_objectWarp.textMesh.Color = color.WithAlpha(alpha);
+        }
+    }
+
     public virtual void Load(string content, Vector3 worldPos) => Load("EquipHead", content, worldPos);
 }
