@@ -65,7 +65,7 @@ internal sealed class FightFigures : Figures
         }
         (shots, frames) = (0, 0);
         double median = Median(Frames, Step);
-        Print($"frame of a fight with {SceneObject.FindComponents<Monster>().Count} monsters that cast, {shots / frames} shots, {Cubes} cubes and {Squares} floor squares", median);
+        Print($"frame of a fight with {SceneObject.FindComponents<Monster>().Count(static monster => monster.Enabled)} monsters that cast, {shots / frames} shots, {Cubes} cubes and {Squares} floor squares", median);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
         {
