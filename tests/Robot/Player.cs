@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.Client;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -90,6 +91,13 @@ internal static class Player
             case "touch":
                 Vector3 place = new(step.Number("a place, x"), 0f, step.Number("a place, z"));
                 Hands.Tap(await Until(() => Sight.Floor(place), Patience));
+                break;
+            case "level":
+                int level = (int)step.Number("a level");
+                await Until(() => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.gateLevel == level ? true : throw new Fault("the hero is not there"), step.Number(Patience));
+                break;
+            case "hunt":
+                await Hunt.Go(step.Number(Patience));
                 break;
             case "send":
                 Signals.Send(step);
