@@ -91,6 +91,19 @@ public class NavigationTests
     }
 
     [Fact]
+    public void An_agent_passes_corners_that_lie_on_one_line()
+    {
+        using HeadlessHost host = new();
+        Lay(new(0, 6, 30, 18), new(24, 24, 12, 6), new(30, 30, 18, 6));
+        NavigationAgent agent = Walker(36.7f, 30.8f);
+        agent.Speed = 7f;
+        // The line from the first corner leads exactly along the second one.
+        agent.Destination = new Vector3(13.5f, 0, 16.5f);
+        host.Step();
+        Assert.True(host.RunUntil(() => !agent.HasPath, 6f), Maths.Text(agent.Transform.Position));
+    }
+
+    [Fact]
     public void An_agent_walks_to_its_destination_and_rests_there()
     {
         using HeadlessHost host = new();

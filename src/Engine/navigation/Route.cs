@@ -43,7 +43,7 @@ internal sealed class Route
         {
             _next++;
         }
-        else if (!floor.IsFree(place, Next, out _))
+        else if (!floor.IsFree(place, Next, out _) || HasPassedCorner(place))
         {
             Find(finder, place, End);
         }
@@ -52,6 +52,12 @@ internal sealed class Route
             Clear();
         }
     }
+
+    /// <summary>
+    /// From behind a corner the next one may be hidden by a third on the same line. Whoever turned back for a better view would
+    /// do so for ever.
+    /// </summary>
+    private bool HasPassedCorner(Vector2 place) => !LeadsStraightToEnd && Vector2.Dot(Next - place, Next - _corners[_next - 1]) <= 0f;
 
     public void Clear()
     {
