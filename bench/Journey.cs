@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Combat;
@@ -57,6 +58,7 @@ internal sealed class Journey
     {
         Level = _levels[number % _levels.Length];
         _isPassed = false;
+        UnitManager.Ins.SetPlayerActive(false);
         GeneratorSingle2D run = GeneratorSingle2D.Ins;
         run.DestroyMap();
         run.InitMap((FightMapType)Level.mapType, Level.levelID);
@@ -65,10 +67,9 @@ internal sealed class Journey
         double longest = 0;
         while (!isThere)
         {
-            long start = System.Diagnostics.Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp();
             _host.Step();
-            double ms = System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            longest = Math.Max(longest, ms);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         UnitManager.Ins.SetPlayerActive(true);
         run.StartFight();
@@ -97,6 +98,6 @@ internal sealed class Journey
         }
         Vector3 place = _fight.Hero.Transform.Position + _fight.Hero.Transform.Forward * 3f;
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddVector3(place).AddBool(true).AddBool(true)
-            .AddInt(1).AddInt64(_items).AddString("SItem_FireBall").AddEnum(ItemType.MainSkill).AddVector3(place).AddVector3(place));
+            .AddInt(1).AddInt64(_items).AddString("SItem_FrostFan").AddEnum(ItemType.MainSkill).AddVector3(place).AddVector3(place));
     }
 }
