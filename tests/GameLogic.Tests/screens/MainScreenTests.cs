@@ -106,6 +106,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_name_closes_the_dialog_that_asked_for_it()
+    {
+        Open();
+        API.Gui.GetPanel<MainPanel>()!.DispatchEvent(MainPanel.SHOW_CHANGE_USERNAME, null);
+        _game.Settle();
+        Assert.True(API.Gui.HasPanel("UserNamePanel"));
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);
+        _game.Settle();
+        Assert.False(API.Gui.HasPanel("UserNamePanel"));
+    }
+
+    [Fact]
     public void The_screen_shows_how_the_hero_is_also_after_it_was_away()
     {
         Hero.userName = "<b>Nefer";

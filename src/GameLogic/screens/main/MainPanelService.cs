@@ -36,13 +36,14 @@ public class MainPanelService : PanelService<MainPanel>
         On(MainPanel.MAINPANEL_SETTING, NotOpen); // the settings
         On(MainPanel.CLICK_HANDBOOK, NotOpen); // the hand book, with string "MainPanel": its general guide
         On(MainPanel.CLICK_FRIEND_EVENT, NotOpen); // the chat
-        On(MainPanel.SHOW_CHANGE_USERNAME, NotOpen); // the hero's name
         On(MainPanel.SHOW_MAIL, NotOpen); // the mails
         On(MainPanel.SHOW_RANK, NotOpen); // the ranking
+        On(MainPanel.SHOW_CHANGE_USERNAME, static _ => API.UIService.Open<UserNamePanelService>(null));
 
         On(BaseIPanel.PANELEVENT_SHOW, OnChatHandler);
         On(GameEventId.CHAT_INFO, OnChatHandler);
         On(GameEventId.GOLD_REFRESH_FINISHED, OnRefreshGoldHandler);
+        On(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, static _ => API.UIService.Close<UserNamePanelService>());
         On(MainPanel.SHOW_EQUIP_INFO, OnShowEquipInfoHandler);
     }
 
