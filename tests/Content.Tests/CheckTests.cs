@@ -41,6 +41,7 @@ public class CheckTests
         shop.Build();
         Assert.Equal(
             [
+                "content/effects/Flood.xml: It lasts 11 s",
                 "content/effects/Flood.xml: The particles of 'sparks' are 3000 at once; 2000 is the most.",
                 "content/notes/strange.kind: there is no importer",
                 "content/panels/Bag.xml(2): There is no component or piece called 'Imgae'.",

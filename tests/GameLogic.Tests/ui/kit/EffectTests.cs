@@ -170,6 +170,11 @@ public class EffectTests
         using HeadlessHost host = new();
         EffectWatcher[] effects = [.. Resources.LoadAll<SceneObject>("effects/" + folder).Select(static effect => SceneObject.Instantiate(effect).GetComponent<EffectWatcher>()!)];
         Assert.NotEmpty(effects);
+        // None of them has a pool to go back to.
+        foreach (EffectWarp warp in effects.SelectMany(static effect => effect.SceneObject.GetComponentsInChildren<EffectWarp>()))
+        {
+            warp.MaunalDestroy();
+        }
         host.Run(3f);
         Array.ForEach(effects, static effect => effect.Stop());
         host.Run(0.5f);
