@@ -48,6 +48,9 @@ public partial class API : Component
 
     public static CommonUIHelper CommonUI => Singler<CommonUIHelper>.Ins;
 
+    /// <summary>Shows what an item is.</summary>
+    public static TipUtils Tip => Singler<TipUtils>.Ins;
+
     public static UIService UIService => Singler<UIService>.Ins;
 
     /// <summary>What the screens know of the player.</summary>

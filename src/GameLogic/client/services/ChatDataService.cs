@@ -7,7 +7,11 @@ public class ChatDataService : PlayerDataService
 
     public List<ChatVo> chatMainVos { get; set; } = new(GameDefine.MAIN_CHAT_MAX_LENG);
 
-    protected override void Listen() => On(NetEventId.SERVER_CLIENT_CHAT_INFO, OnRecivedChatInfoHandler);
+    protected override void Listen()
+    {
+        On(NetEventId.SERVER_CLIENT_CHAT_INFO, OnRecivedChatInfoHandler);
+        On(NetEventId.SERVER_CLIENT_GET_OTHER_EQUIP_INFO, API.Tip.ShowOtherEquipTip);
+    }
 
     protected override void Clear()
     {
