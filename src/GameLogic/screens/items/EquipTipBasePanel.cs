@@ -104,8 +104,10 @@ public abstract partial class EquipTipBasePanel(string strPrefabId) : SharpIPane
         }
     }
 
+    /// <summary>Lets a tap beside the tip close it, and darkens what lies there; or neither.</summary>
     protected void SetMask(bool isEnabled)
     {
+        UGUIUtility.SetActive(m_btnMask, isEnabled);
         if (m_btnMaskRaycast != null)
         {
             m_btnMaskRaycast.IsRaycastTarget = isEnabled;

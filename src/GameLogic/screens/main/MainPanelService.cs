@@ -29,10 +29,10 @@ public class MainPanelService : PanelService<MainPanel>
     protected override void Listen()
     {
         // A screen that does not exist yet says so; its service takes the place of NotOpen.
-        On(MainPanel.CLICK_HEAD, NotOpen); // the character sheet
+        On(MainPanel.CLICK_HEAD, static _ => API.UIService.Open<RoleInfoPanelService>(null));
         On(MainPanel.CLICK_IDLE_CONFIG, NotOpen); // the skills of the idle fight
-        On(MainPanel.CLICK_BAG, NotOpen); // the bag, with int 0: its equipment
-        On(MainPanel.CLICK_SKILL, NotOpen); // the bag, with int 1: its main skills
+        On(MainPanel.CLICK_BAG, static _ => OpenBag(tab: 0));
+        On(MainPanel.CLICK_SKILL, static _ => OpenBag(tab: 1));
         On(MainPanel.MAINPANEL_SETTING, NotOpen); // the settings
         On(MainPanel.CLICK_HANDBOOK, NotOpen); // the hand book, with string "MainPanel": its general guide
         On(MainPanel.CLICK_FRIEND_EVENT, NotOpen); // the chat
@@ -45,6 +45,13 @@ public class MainPanelService : PanelService<MainPanel>
         On(GameEventId.GOLD_REFRESH_FINISHED, OnRefreshGoldHandler);
         On(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, static _ => API.UIService.Close<UserNamePanelService>());
         On(MainPanel.SHOW_EQUIP_INFO, OnShowEquipInfoHandler);
+    }
+
+    private static void OpenBag(int tab)
+    {
+        VarStore varStore = VarStore.CreateVarStore().AddInt(tab);
+        API.UIService.Open<BagPanelService>(varStore);
+        varStore.Destroy();
     }
 
     private static void NotOpen(VarStore varStore) => API.CommonUI.ShowFailedUIText("UI_MainPanel_NotOpen");
