@@ -1,35 +1,59 @@
 using System.Numerics;
+using GameLogic.Burst;
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Data;
 using Velmora.Engine;
-using Velmora.Gallery.Proving;
 
 namespace Velmora.Gallery;
 
-/// <summary>Monsters burst into cubes of their own colours: at once, and then every few tenths of a second.</summary>
+/// <summary>How monsters end, frame by frame: an ordinary one, a boss, and the plain effect of low quality.</summary>
 internal sealed class BurstSheet : Sheet
 {
+    private static readonly (string Name, string Kind, int Quality, float[] Pauses)[] s_ends =
+    [
+        ("Monster", "Jackal_1", GameGraphicQuality.HIGH_QUALITY, [0f, 0.03f, 0.05f, 0.08f, 0.1f, 0.15f, 0.25f, 0.4f, 0.6f, 0.5f, 0.5f]),
+        ("Boss", "King_1", GameGraphicQuality.HIGH_QUALITY, [0f, 0.03f, 0.05f, 0.3f, 0.6f, 0.05f, 0.08f, 0.1f, 0.15f, 0.3f, 0.5f]),
+        ("Low", "Jackal_1", GameGraphicQuality.LOW_QUALITY, [0f, 0.05f, 0.1f, 0.2f, 0.4f]),
+    ];
+
+    private readonly (string Name, string Kind, int Quality, float[] Pauses) _end;
+
+    public BurstSheet()
+    {
+    }
+
+    private BurstSheet((string Name, string Kind, int Quality, float[] Pauses) end) => _end = end;
+
+    public override IEnumerable<(string Name, Sheet Page)> Pages => s_ends.Select(static end => ("bursts/" + end.Name, (Sheet)new BurstSheet(end)));
+
+    protected override int Columns => 6;
+
     protected override int Height => 640;
 
     protected override void Draw()
     {
         Theatre.Build(60, figures: 0);
-        Camera.Main!.Transform.SetPlace(new Vector3(0, 9, -11), Maths.Euler(36, 0, 0));
-        string[] names = ["Jackal", "Scorpion", "Brute"];
-        Transform[] monsters = [.. names.Select((name, i) => Theatre.Place("units/monsters/" + name, new Vector3(i * 2 - 2, 0, i % 2 * 2 - 1.5f)))];
-        foreach (Transform monster in monsters)
-        {
-            monster.LocalEuler = new Vector3(0, 200, 0);
-        }
+        Camera.Main!.Transform.SetPlace(new Vector3(0f, 11f, -12f), Maths.Euler(38f, 0f, 0f));
+        _ = new Fight();
+        ExplosionManager.Ins.CreateWorld();
+        ExplosionManager.Ins.Load(Resources.Load<SceneObject>("bursts/ExplosionGold"), Resources.Load<SceneObject>("bursts/ExplosionCube"),
+            Resources.Load<SceneObject>("bursts/ExplosionBossCube"), Resources.Load<Material>("materials/ExplosionCubeMat"));
+        // Until the cubes that are shown beforehand have gone.
+        Run(5f);
+        API.Setting.graphicQuality = _end.Quality;
+        Monster monster = Fight.AddMonster(_end.Kind, new Vector3(0f, 0f, 3f));
+        monster.Transform.LocalEuler = new Vector3(0f, 200f, 0f);
+        // By then it has faded in.
+        Run(0.7f);
         Shoot();
-        foreach (Transform monster in monsters)
-        {
-            Rubble.Ins.Burst(monster.SceneObject.GetComponent<FigureRenderer>()!.Model!, monster.Position, monster.Euler.Y);
-            EngineObject.DestroyNow(monster.SceneObject);
-        }
-        Shoot();
-        foreach (float pause in (ReadOnlySpan<float>)[0.08f, 0.1f, 0.15f, 0.2f, 0.4f, 1f])
+        monster.DeadEffect("Birth", monster.Transform.Position, monster.Transform.Euler, 0);
+        UnitManager.Ins.DestroyMonster(monster.GetComponent<MonsterWarp>()!);
+        foreach (float pause in _end.Pauses)
         {
             Run(pause);
             Shoot();
         }
+        ExplosionManager.Ins.UnLoad();
     }
 }

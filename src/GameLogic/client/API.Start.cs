@@ -1,3 +1,4 @@
+using GameLogic.Burst;
 using GameLogic.Lua;
 using Launch;
 
@@ -10,6 +11,8 @@ public partial class API
         GameDontDestroys.Instance.DontDestroyOnLoad(SceneObject);
         AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, OnGuideFinished);
     }
+
+    protected override void OnDestroy() => ExplosionManager.Ins.UnLoad();
 
     /// <summary>Brings up the parts of the game, each after those that it needs, and enters the login scene.</summary>
     public void OnGuideFinished(VarStore varStore)

@@ -1,3 +1,4 @@
+using GameLogic.Burst;
 using GameLogic.Lua;
 using GameLogic.Screens;
 using Velmora.BasicLib.Loader;
@@ -17,6 +18,16 @@ public class FightSceneService : HeroSceneService
     private int m_gateLevel;
     private bool m_loopfight;
     private bool m_isLeaving;
+
+    public override bool Create()
+    {
+        if (!base.Create())
+        {
+            return false;
+        }
+        ExplosionManager.Ins.CreateWorld();
+        return true;
+    }
 
     public override bool Start(VarStore varStore)
     {
@@ -67,6 +78,7 @@ public class FightSceneService : HeroSceneService
         {
             return false;
         }
+        ExplosionManager.Ins.UnLoad();
         DropItemManager.Ins.Clear();
         HUDManager.Ins.Clear();
         TileManager.Ins.Clear();
@@ -101,6 +113,10 @@ public class FightSceneService : HeroSceneService
         Add<EffectWarpLoader>("StarEnd", 20, 3);
         Add<EffectWarpLoader>("DropItemYellow", 10, 3);
         Add<EffectWarpLoader>("BeamUpBlue", 1, 1);
+        foreach (string asset in (ReadOnlySpan<string>)["ExplosionCube", "ExplosionCubeMat", "ExplosionGold", "ExplosionBossCube"])
+        {
+            queue.Add<ResLoader>(API.Asset.GetPath(asset), 2f);
+        }
 
         void Add<T>(string asset, int maxCount, int initCount) where T : BaseWarpLoader, new() =>
             queue.Add<T>(API.Asset.GetPath(asset), 2f).PreLoad(maxCount, initCount);
@@ -113,6 +129,7 @@ public class FightSceneService : HeroSceneService
     {
         API.Setting.SetSceneQuality();
         API.Sound.PlayBGSound(MUSIC);
+        ExplosionManager.Ins.Load(GetLoaded<SceneObject>("ExplosionGold"), GetLoaded<SceneObject>("ExplosionCube"), GetLoaded<SceneObject>("ExplosionBossCube"), GetLoaded<Material>("ExplosionCubeMat"));
         EndLoading();
         API.UIService.OpenGround<MainPanelService>();
         API.UIService.OpenGround<FightPanelService>();

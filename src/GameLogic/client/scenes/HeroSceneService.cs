@@ -36,6 +36,9 @@ public abstract class HeroSceneService : BaseService
         m_loaderQueue = null;
     }
 
+    /// <summary>An asset that has come with the scene; null when there is none of this kind.</summary>
+    protected T? GetLoaded<T>(string asset) where T : EngineObject => m_loaderQueue?.GetCompleteLoader(API.Asset.GetPath(asset))?.data as T;
+
     /// <summary>Says what the scene needs, in the order in which it comes, with shares of the progress bar.</summary>
     protected abstract void AddLoaders(LoaderQueue queue);
 

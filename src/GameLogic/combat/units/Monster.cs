@@ -1,9 +1,15 @@
+using System.Numerics;
+using GameLogic.Burst;
 using GameLogic.Screens;
 
 namespace GameLogic.Combat;
 
 public class Monster : DynamicUnit
 {
+    // Cubes fly away from a point so far below, and so fast.
+    private const float BURST_DEPTH = 4f;
+    private const float BURST_SPEED = 4f;
+
     /// <summary>Whether a hit has landed that its tree has not answered yet.</summary>
     public bool damageActive { get; set; }
 
@@ -30,5 +36,24 @@ public class Monster : DynamicUnit
     {
         ShowGain<MonsterBeAttack>(restoreHp);
         base.OnPropRestoreHpHandler(restoreHp, totalHp);
+    }
+
+    /// <summary>Bursts into cubes, or shows the effect where the player has set a low quality.</summary>
+    public override void DeadEffect(string effectName, Vector3 effectPos, Vector3 rotation, int deadHp)
+    {
+        if (API.Setting.graphicQuality <= GameGraphicQuality.LOW_QUALITY)
+        {
+            base.DeadEffect(effectName, effectPos, rotation, deadHp);
+            return;
+        }
+        ExplosionSerializer? serializer = GetComponent<ExplosionSerializer>();
+        if (API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(unitProp.configId) is { enemyType: not 0 })
+        {
+            ExplosionManager.Ins.ExplosionBoss(serializer, Transform.Position, Transform.Euler, -Vector3.UnitY * BURST_DEPTH);
+        }
+        else
+        {
+            ExplosionManager.Ins.Explosion(serializer, Transform.Position, Transform.Euler, Transform.Position - Transform.Up * BURST_DEPTH, BURST_SPEED);
+        }
     }
 }

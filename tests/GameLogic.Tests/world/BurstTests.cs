@@ -1,0 +1,94 @@
+using System.Numerics;
+using GameLogic.Burst;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>What monsters leave behind when they burst, and that nothing of it outlives the fight.</summary>
+public sealed class BurstTests : IDisposable
+{
+    private readonly MindGame _game = new();
+
+    private static ExplosionManager Bursts => ExplosionManager.Ins;
+
+    public void Dispose()
+    {
+        Bursts.UnLoad();
+        _game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Jackal_1", 8f)]
+    [InlineData("King_1", 5f)]
+    public void A_monster_bursts_into_its_cubes_which_vanish_in_the_end(string kind, float seconds)
+    {
+        Load();
+        _game.Host.Run(8f);
+        Assert.Equal(0, Cubes());
+        Monster monster = _game.Add(kind, 5f);
+        ExplosionSerializer serializer = monster.GetComponent<ExplosionSerializer>()!;
+        int cubes = serializer.uvInfos.Sum(static group => group.vertices.Length);
+        Assert.NotEqual(0, cubes);
+
+        API.Setting.graphicQuality = GameGraphicQuality.HIGH_QUALITY;
+        monster.DeadEffect("Birth", default, default, 0);
+        _game.Host.Step();
+        Assert.Equal(cubes, Cubes());
+        Assert.Equal(serializer.uvInfos.Count, Meshes().Length);
+        _game.Host.Run(seconds);
+        Assert.Equal(0, Cubes());
+        Assert.Empty(_game.TakeWarnings());
+    }
+
+    [Fact]
+    public void What_is_missing_costs_a_warning_and_only_its_own_burst()
+    {
+        Bursts.CreateWorld();
+        Bursts.Load(Template("ExplosionGold"), null, Template("ExplosionBossCube"), Resources.Load<Material>("materials/ExplosionCubeMat"));
+        Assert.Equal(["Warning: ExplosionManager::Load cube prefab is null."], _game.TakeWarnings());
+        _game.Host.Run(8f);
+        ExplosionSerializer serializer = _game.Add("Jackal_1", 5f).GetComponent<ExplosionSerializer>()!;
+        _game.TakeWarnings();
+
+        Bursts.Explosion(serializer, default, default, default, 4f);
+        _game.Host.Step();
+        Assert.Equal(["Warning: ExplosionManager::Exploseion failed. "], _game.TakeWarnings());
+        Assert.Equal(0, Cubes());
+        Bursts.ExplosionBoss(serializer, default, default, default);
+        _game.Host.Step();
+        Assert.NotEqual(0, Cubes());
+    }
+
+    [Fact]
+    public void Nothing_stays_of_a_fight_that_is_left_while_it_loads_or_while_cubes_fly()
+    {
+        Bursts.CreateWorld();
+        Bursts.UnLoad();
+        Assert.False(Bursts.active);
+
+        Load();
+        _game.Host.Step();
+        Mesh[] meshes = Meshes();
+        Assert.NotEmpty(meshes);
+        Bursts.UnLoad();
+        Bursts.UnLoad();
+        _game.Host.Step();
+        Assert.All(meshes, static mesh => Assert.True(mesh.IsDestroyed));
+        Assert.Equal(0, Cubes());
+        Assert.Empty(_game.TakeWarnings());
+    }
+
+    private static void Load()
+    {
+        Bursts.CreateWorld();
+        Bursts.Load(Template("ExplosionGold"), Template("ExplosionCube"), Template("ExplosionBossCube"), Resources.Load<Material>("materials/ExplosionCubeMat"));
+    }
+
+    private static SceneObject? Template(string name) => Resources.Load<SceneObject>("bursts/" + name);
+
+    private static IEnumerable<InstancedRenderer> Shown() => SceneObject.FindComponents<InstancedRenderer>().Where(static renderer => renderer.SceneObject.Name == "Explosion World" && renderer.Instances.Count > 0);
+
+    private static int Cubes() => Shown().Sum(static renderer => renderer.Instances.Count);
+
+    private static Mesh[] Meshes() => [.. Shown().Select(static renderer => renderer.Mesh!).Distinct()];
+}
