@@ -28,9 +28,12 @@ internal sealed class EquipmentSheet : ScreensSheet
         Settle();
         API.UIService.Close<BagPanelService>();
 
-        ((PlayerProp)fight.Hero.unitProp).gold = 123_456_789;
         Fill();
+        ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
+        ServerEquipManager.Ins.InitPlayer(hero, ServerSkillManager.Ins.GetPlayerSkillLogic(hero));
         Array.ForEach(s_worn, Wear);
+        Run(0.2f);
+        ((PlayerProp)fight.Hero.unitProp).gold = 123_456_789;
         Open<RoleInfoPanelService>(null);
         Settle();
         Tap(item => item.itemId == "EWM023001R");

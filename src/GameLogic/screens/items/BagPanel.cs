@@ -23,6 +23,7 @@ public class BagPanel : SharpIPanel
     private CButton? m_btnbtnClose;
     private TextTweener? m_textMeshNum;
     private CTextMesh? m_textMeshTotalNum;
+    private CText? m_txtEmpty;
     private int m_selectedTag;
     private int m_selectedEquip;
     private int m_bagLimitMax;
@@ -41,6 +42,7 @@ public class BagPanel : SharpIPanel
         m_btnSell = BindButtonClick("Root/Btns/Sell", OnClickSellHandler);
         m_textMeshNum = GetChild<TextTweener>("Root/Currency/Gold/Num");
         m_textMeshTotalNum = GetChild<CTextMesh>("Root/Num/Num");
+        m_txtEmpty = GetChild<CText>("Root/Bag/Empty");
         m_equipToggleGroup = GetChild<CToggleGroup>("Root/Sort");
         m_equipToggleGroup!.OnNotifyToggleOnEvent.Add(OnEquipToggleHandler);
         m_equipToggleGroup.SelectedIndex(ALL_KINDS);
@@ -90,6 +92,7 @@ public class BagPanel : SharpIPanel
         AddItems(items, tagType, equipType);
         m_loopScrollRectBag!.SetObjectsToFill(items);
         m_loopScrollRectBag.RefreshCells(tagType != m_selectedTag);
+        UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
         ListPool<CItem>.Release(items);
         SetTotalNum();
         m_selectedTag = tagType;

@@ -119,8 +119,19 @@ public class BoxItem : IPool
         }
     }
 
-    protected void ShowIcon(int itemType, string itemId) =>
-        UGUIUtility.SetRawImage(m_rawImage, API.Asset.GetPath(ItemUtils.GetIconName(itemType, itemId)));
+    protected void ShowIcon(int itemType, string itemId)
+    {
+        string icon = ItemUtils.GetIconName(itemType, itemId);
+        if (icon != "")
+        {
+            UGUIUtility.SetRawImage(m_rawImage, API.Asset.GetPath(icon));
+        }
+        else if (m_rawImage != null)
+        {
+            // Else the item that was here before would still be seen.
+            m_rawImage.Clear();
+        }
+    }
 
     protected void SetClick(Action? onClick) => m_clickAction = onClick;
 }

@@ -23,6 +23,7 @@ public partial class RoleInfoPanel : SharpIPanel
 
     private SharpLoopScrollRect? m_loopScrollRectBag;
     private CToggleGroup? m_bottomGroup;
+    private CText? m_txtEmpty;
 
     /// <summary>Of which kind the bag's list is; no kind at first.</summary>
     private int m_selectedType = int.MaxValue;
@@ -48,6 +49,7 @@ public partial class RoleInfoPanel : SharpIPanel
         m_loopScrollRectBag = GetChild<SharpLoopScrollRect>("Root/Bag/LoopScrollBag");
         m_loopScrollRectBag!.SetCellClass<BagItemCell>();
         m_loopScrollRectBag.AddEventListener(SharpScrollCell.CELL_SELECT_EVENT, store => DispatchEvent(SharpScrollCell.CELL_SELECT_EVENT, store.Clone()));
+        m_txtEmpty = GetChild<CText>("Root/Bag/Empty");
         m_bottomGroup = GetChild<CToggleGroup>("Root/Bag/Sort");
         m_bottomGroup!.OnNotifyToggleOnEvent.Add(toggle => RefreshBagInfo(toggle.ToggleIndex, false));
         m_bottomGroup.SelectedIndex(ALL_KINDS);
@@ -76,6 +78,7 @@ public partial class RoleInfoPanel : SharpIPanel
         BagPanel.AddEquips(items, type);
         m_loopScrollRectBag!.SetObjectsToFill(items);
         m_loopScrollRectBag.RefreshCells(type != m_selectedType);
+        UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
         ListPool<CItem>.Release(items);
         m_selectedType = type;
     }

@@ -55,6 +55,8 @@ internal sealed class NamesHaveTexts : TableRule
         foreach (EquipmentInfo equip in _book.Rows<EquipmentInfo>())
         {
             Find(equip, nameof(equip.id), $"{equip.id}_Name", $"{equip.id}_Desc");
+            Find(equip, nameof(equip.baseAttr), [.. Attributes(equip.baseAttr).Select(static attribute => attribute.Key + "_Name")]);
+            Find(equip, nameof(equip.randAttr), [.. Attributes(equip.randAttr).SelectMany(static attribute => attribute.AffixKeys)]);
             Find(equip, nameof(equip.extraBuff), equip.extraBuff == "" ? [] : [$"{equip.extraBuff}_Desc"]);
             Find(equip, nameof(equip.skillBuff), equip.skillBuff == "" ? [] : [$"{equip.skillBuff}_Desc"]);
         }
@@ -69,6 +71,19 @@ internal sealed class NamesHaveTexts : TableRule
         foreach (SItemStoreInfo offer in _book.Rows<SItemStoreInfo>())
         {
             Find(offer, nameof(offer.classify), $"Shop_SItem_{offer.classify}");
+        }
+    }
+
+    /// <summary>The attributes of "AtkAdd,8,12;...", and the texts that they need as affixes: one for what gives, one for what takes.</summary>
+    private static IEnumerable<(string Key, string[] AffixKeys)> Attributes(string attributes)
+    {
+        foreach (string entry in attributes.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            // What cannot be read is another rule's business.
+            if (entry.Split(',') is [string key, string least, string most] && int.TryParse(least, out int min) && int.TryParse(most, out int max))
+            {
+                yield return (key, [.. max >= 1 ? [key + "_Pos_Affix"] : (string[])[], .. min < 1 ? [key + "_Neg_Affix"] : (string[])[]]);
+            }
         }
     }
 
