@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Burst;
 using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
@@ -35,12 +34,8 @@ internal sealed class BurstSheet : Sheet
     {
         Theatre.Build(60, figures: 0);
         Camera.Main!.Transform.SetPlace(new Vector3(0f, 11f, -12f), Maths.Euler(38f, 0f, 0f));
-        _ = new Fight();
-        ExplosionManager.Ins.CreateWorld();
-        ExplosionManager.Ins.Load(Resources.Load<SceneObject>("bursts/ExplosionGold"), Resources.Load<SceneObject>("bursts/ExplosionCube"),
-            Resources.Load<SceneObject>("bursts/ExplosionBossCube"), Resources.Load<Material>("materials/ExplosionCubeMat"));
-        // Until the cubes that are shown beforehand have gone.
-        Run(5f);
+        new Fight().Hero.Transform.Position = new Vector3(-2.5f, 0f, -2f);
+        LoadBursts();
         API.Setting.graphicQuality = _end.Quality;
         Monster monster = Fight.AddMonster(_end.Kind, new Vector3(0f, 0f, 3f));
         monster.Transform.LocalEuler = new Vector3(0f, 200f, 0f);
@@ -54,6 +49,5 @@ internal sealed class BurstSheet : Sheet
             Run(pause);
             Shoot();
         }
-        ExplosionManager.Ins.UnLoad();
     }
 }

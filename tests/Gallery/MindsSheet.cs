@@ -52,6 +52,7 @@ internal sealed class MindsSheet : Sheet
         SceneObject.FindComponents<NavigationSurface>()[0].Build();
         Fight fight = new(_scene.Level);
         fight.GiveAttack("SItemWeaponSword");
+        LoadBursts();
         UnitManager units = UnitManager.Ins;
         units.UnPause();
         units.SetOperator(manual: false);

@@ -31,6 +31,9 @@ internal abstract class Sheet
     /// <summary>Lets the scene run for a while.</summary>
     protected void Run(float seconds) => _host.Run(seconds);
 
+    /// <summary>Lets monsters burst into cubes.</summary>
+    protected void LoadBursts() => Fight.LoadBursts(_host);
+
     /// <summary>Runs one frame and takes its picture.</summary>
     protected void Shoot()
     {
