@@ -13,11 +13,11 @@ public class FightPanelService : PanelService<FightPanel>
     protected override void Listen()
     {
         On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<FightPanelService>());
-        On(FightPanel.FIGHTPANEL_CLICK_SKILL_ICON, OnNotOpenHandler);
+        On(FightPanel.FIGHTPANEL_CLICK_SKILL_ICON, static _ => API.UIService.Open<IdleConfigPanelService>(null));
         On(FightPanel.FIGHTPANEL_PLAY_SKILL, OnClickPlaySkillHandler);
         On(FightPanel.FIGHTPANEL_EXIT_FIGHT_SCENE, static _ => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null));
         On(FightPanel.FIGHTPANEL_CLICK_GIFT, OnNotOpenHandler);
-        On(FightPanel.CLICK_HANDBOOK, OnNotOpenHandler);
+        On(FightPanel.CLICK_HANDBOOK, static _ => HandBookPanelService.Open("FightPanel"));
         On(GameEventId.PLAYER_START_FIGHT, _ => m_panel?.StartCountDown());
         On(GameEventId.PLAYER_END_FIGHT, _ => m_panel?.StopCountDown());
         On(GameEventId.ENTER_NEXT_LEVEL, _ => m_panel?.ResetCountDown());

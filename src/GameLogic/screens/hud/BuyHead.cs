@@ -5,9 +5,13 @@ public class BuyHead() : BaseTipHead("BuyHead", "Root/btnBuy")
 {
     protected override void OnClickHandler()
     {
-        if (m_triggerId is TriggerId.NPC_Talk_Wizard or TriggerId.NPC_Talk_Cloth_Boss)
+        if (m_triggerId == TriggerId.NPC_Talk_Cloth_Boss)
         {
-            API.CommonUI.ShowFailedUIText("UI_MainPanel_NotOpen");
+            API.UIService.Open<EquipStorePanelService>(null);
+        }
+        else if (m_triggerId == TriggerId.NPC_Talk_Wizard)
+        {
+            API.UIService.Open<SkillStorePanelService>(null);
         }
     }
 }

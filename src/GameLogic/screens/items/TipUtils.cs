@@ -26,7 +26,7 @@ public class TipUtils : ISingler
     public void ShowUnknowEquipTip(VarStore varStore) => Show<EquipTipUnknowrPanelService>(varStore, static (tip, store) => tip.SetEquipInfo(store));
 
     /// <summary>A skill that may be found, by the record of a sample.</summary>
-    public void ShowUnknowSkillTip(VarStore varStore) => throw new NotImplementedException();
+    public void ShowUnknowSkillTip(VarStore varStore) => Show<SkillUnkownTipPanelService>(varStore, static (tip, store) => tip.SetSkillInfo(store));
 
     /// <summary>What the hero wears. Nothing happens when the tip shows this piece already.</summary>
     /// <param name="maskEnable">Whether a tap beside the tip closes it; else taps go through to what lies there.</param>
@@ -48,7 +48,7 @@ public class TipUtils : ISingler
     }
 
     /// <summary>A main skill or an assist skill of the player.</summary>
-    public void ShowSkillTip(long uniqueId) => throw new NotImplementedException();
+    public void ShowSkillTip(long uniqueId) => ShowOwn<SkillTipPanelService>(VarStore.CreateVarStore().AddInt64(uniqueId), static (tip, store) => tip.SetSkillInfo(store));
 
     /// <summary>Something to use up.</summary>
     public void ShowPropsTip(CItem item) => ShowOwn<PropsTipPanelService>(VarStore.CreateVarStore().AddObject(item), static (tip, store) => tip.SetPropInfo(store));

@@ -30,11 +30,11 @@ public class MainPanelService : PanelService<MainPanel>
     {
         // A screen that does not exist yet says so; its service takes the place of NotOpen.
         On(MainPanel.CLICK_HEAD, static _ => API.UIService.Open<RoleInfoPanelService>(null));
-        On(MainPanel.CLICK_IDLE_CONFIG, NotOpen); // the skills of the idle fight
+        On(MainPanel.CLICK_IDLE_CONFIG, static _ => API.UIService.Open<IdleConfigPanelService>(null));
         On(MainPanel.CLICK_BAG, static _ => OpenBag(tab: 0));
         On(MainPanel.CLICK_SKILL, static _ => OpenBag(tab: 1));
         On(MainPanel.MAINPANEL_SETTING, NotOpen); // the settings
-        On(MainPanel.CLICK_HANDBOOK, NotOpen); // the hand book, with string "MainPanel": its general guide
+        On(MainPanel.CLICK_HANDBOOK, static _ => HandBookPanelService.Open("MainPanel"));
         On(MainPanel.CLICK_FRIEND_EVENT, NotOpen); // the chat
         On(MainPanel.SHOW_MAIL, NotOpen); // the mails
         On(MainPanel.SHOW_RANK, NotOpen); // the ranking

@@ -1,4 +1,3 @@
-using System.Text;
 using GameLogic.Combat;
 
 namespace GameLogic.Screens;
@@ -77,7 +76,7 @@ public class SkillBox : EventDispatcher
             API.Text.GetUIString(item.itemId + "_Name"),
             API.Text.GetUIString("SkillSelectCell_CoolDown", [interval]),
             API.Text.GetUIString("SkillSelectCell_Consume", [item.GetFinalConsume()[0]]),
-            GetTags(item),
+            SkillTexts.GetAssistTags(item),
             StringUtils.ToStringNonAlloc((int)MathF.Ceiling(m_usedSkill.actualCoolTime)));
         m_boxItem.Show(item, null);
     }
@@ -93,19 +92,6 @@ public class SkillBox : EventDispatcher
             }
         }
         ObjectPoolEx<BoxItem>.Release(m_boxItem);
-    }
-
-    private static string GetTags(MainSkillItem item)
-    {
-        StringBuilder tags = new();
-        foreach (AssistSkillItem? assist in item.assistSkillItems)
-        {
-            foreach (string tag in assist?.assistSkillInfo?.skillTag ?? [])
-            {
-                tags.Append(API.Text.GetUIString("SkillTag" + tag)).Append(' ');
-            }
-        }
-        return tags.ToString();
     }
 
     private void SetTexts(string name, string interval, string mana, string tags, string wanted)

@@ -1,0 +1,91 @@
+using GameLogic.UI;
+
+namespace GameLogic.Screens;
+
+/// <summary>Tells in the town what the ruins are about, and in a fight who waits for the hero next.</summary>
+public class HandBookPanel() : SharpIPanel("HandBookPanel")
+{
+    private readonly CText?[] m_skillName = new CText?[4];
+    private readonly CText?[] m_skillDesc = new CText?[4];
+    private CText? m_txtBossLevel;
+    private CText? m_txtBossDesc;
+    private CTextMesh? m_txtGuide;
+    private CButton? m_btnMask;
+
+    public override void OnStart()
+    {
+        m_txtBossLevel = GetChild<CText>("Root/BOSS/Level");
+        m_txtBossDesc = GetChild<CText>("Root/BOSS/Desc");
+        for (int i = 0; i < m_skillName.Length; i++)
+        {
+            m_skillName[i] = GetChild<CText>($"Root/BOSS/Skills/Skill{i + 1}/Name");
+            m_skillDesc[i] = GetChild<CText>($"Root/BOSS/Skills/Skill{i + 1}/Desc");
+        }
+        m_txtGuide = GetChild<CTextMesh>("Root/Guide/Desc");
+        m_btnMask = BindButtonClick("Mask", OnClickMaskHandler);
+        base.OnStart();
+    }
+
+    public override void OnShow(VarStore varStore)
+    {
+        GetBossInfo(varStore);
+        base.OnShow(varStore);
+    }
+
+    public override void OnDestroy()
+    {
+        UnBindButtonClick(m_btnMask, OnClickMaskHandler);
+        base.OnDestroy();
+    }
+
+    private static GameLevelConfigInfo? FindBossLevel()
+    {
+        GameLevelConfigSerializer levels = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!;
+        int mapType = (int)GeneratorSingle2D.Ins.mapType;
+        // A level above the table is played as the table's highest one.
+        GameLevelConfigInfo? level = levels.GetLevelInfo(mapType, GeneratorSingle2D.Ins.gateLevel);
+        while (level is { bossConfigID: "" })
+        {
+            level = levels.GetMatchLevelInfo(mapType, level.levelID + 1);
+        }
+        return level;
+    }
+
+    private void GetBossInfo(VarStore varStore)
+    {
+        if (varStore.GetString(0) == "MainPanel")
+        {
+            UGUIUtility.SetActive(m_txtBossLevel, false);
+            UGUIUtility.SetActive(m_txtGuide, true);
+            SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString("UI_HandBookPanel_Desc"));
+            ShowSkills([]);
+            return;
+        }
+        UGUIUtility.SetActive(m_txtGuide, false);
+        if (FindBossLevel() is not { } level)
+        {
+            LogUtils.Warning("Can't find matching level ");
+            return;
+        }
+        SkillTexts.Write(m_txtBossLevel, API.Text.GetUIString("UI_HandBookPanel_Level", [API.Text.GetUIString(StringUtils.ToStringNonAlloc(level.levelID))]));
+        SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString(level.bossConfigID + "_Desc"));
+        ShowSkills(API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(level.bossConfigID)?.normalSkill ?? []);
+    }
+
+    private void ShowSkills(string[] skills)
+    {
+        for (int i = 0; i < m_skillName.Length; i++)
+        {
+            SkillInfo? skill = i < skills.Length && SkillTexts.FindItem(skills[i]) is { } item ? API.Serializer.GetSerializer<SkillSerializer>()!.GetSkllInfo(item.skillID) : null;
+            UGUIUtility.SetActive(m_skillName[i], skill is not null);
+            UGUIUtility.SetActive(m_skillDesc[i], skill is not null);
+            if (skill is not null)
+            {
+                SkillTexts.Write(m_skillName[i], API.Text.GetUIString(skills[i] + "_Name", [StringUtils.ToStringNonAlloc(skill.coolDown)]));
+                SkillTexts.Write(m_skillDesc[i], SkillTexts.GetDescription(skills[i], skill));
+            }
+        }
+    }
+
+    private void OnClickMaskHandler() => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null);
+}

@@ -1,0 +1,15 @@
+namespace GameLogic.Screens;
+
+/// <summary>The hand book. Its payload is the panel that opens it: string "MainPanel" in the town.</summary>
+public class HandBookPanelService : PanelService<HandBookPanel>
+{
+    /// <summary>Opens it for the panel with this name.</summary>
+    public static void Open(string opener)
+    {
+        VarStore varStore = VarStore.CreateVarStore().AddString(opener);
+        API.UIService.Open<HandBookPanelService>(varStore);
+        varStore.Destroy();
+    }
+
+    protected override void Listen() => On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<HandBookPanelService>());
+}
