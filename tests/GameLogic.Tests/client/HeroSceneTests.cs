@@ -67,6 +67,21 @@ public sealed class HeroSceneTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_fight_while_it_loads_takes_the_world_of_its_bursts_along()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.LeaveTown();
+        Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.FightScene, 20f));
+        Assert.True(HeroGame.IsLoading);
+        Assert.Contains(typeof(EntityWorld), Census.Take());
+        API.Scene.GoBackLogin();
+        _game.Panels.Settle();
+        Assert.DoesNotContain(typeof(EntityWorld), Census.Take());
+        Assert.Empty(_game.Errors());
+    }
+
+    [Fact]
     public void Nothing_stays_of_a_player_who_has_left()
     {
         // The first rounds fill pools, and scripts hold the last few screens until they look for what is gone.

@@ -60,12 +60,8 @@ public sealed class BurstTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_stays_of_a_fight_that_is_left_while_it_loads_or_while_cubes_fly()
+    public void Neither_cubes_nor_meshes_stay_when_a_fight_ends()
     {
-        Bursts.CreateWorld();
-        Bursts.UnLoad();
-        Assert.False(Bursts.active);
-
         Load();
         _game.Host.Step();
         Mesh[] meshes = Meshes();
