@@ -74,6 +74,37 @@ public sealed class BurstTests : IDisposable
         Assert.Empty(_game.TakeWarnings());
     }
 
+    [Theory]
+    [InlineData(1f / 30f)]
+    [InlineData(1f / 120f)]
+    public void Gold_comes_to_the_hero_as_fast_at_any_frame_rate_and_then_goes(float frame)
+    {
+        Load();
+        _game.Host.Run(8f);
+        ExplosionSerializer serializer = _game.Add("Jackal_1", 5f).GetComponent<ExplosionSerializer>()!;
+        Bursts.ShowGold(serializer, new Vector3(0f, 0f, 60f), default, new Vector3(0f, 0f, 60f), 0f, 4);
+        Run(2.9f);
+        Assert.All(Places(), static place => Assert.InRange(place.Z, 57f, 63f));
+        // About 30 units in the first second, and some more.
+        Run(0.6f);
+        Assert.All(Places(), static place => Assert.InRange(place.Z, 36f, 50f));
+        Run(1f);
+        Assert.All(Places(), static place => Assert.InRange(place.Z, -3f, 3f));
+        Assert.Equal(4, Cubes());
+        Run(1f);
+        Assert.Equal(0, Cubes());
+
+        void Run(float seconds)
+        {
+            for (float time = 0f; time < seconds; time += frame)
+            {
+                _game.Host.Step(frame);
+            }
+        }
+
+        static Vector3[] Places() => [.. Shown().SelectMany(static renderer => renderer.Instances).Select(static instance => instance.World.Translation)];
+    }
+
     private static void Load()
     {
         Bursts.CreateWorld();
