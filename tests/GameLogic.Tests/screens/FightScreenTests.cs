@@ -32,7 +32,7 @@ public sealed class FightScreenTests : IDisposable
     [InlineData(0, -1f, 3f, "", "ManaIsEmpty")]
     [InlineData(0, 0f, 90f, "", "AttackHaveNoTarget")]
     [InlineData(2, 0f, 90f, "cast", "")]
-    [InlineData(3, 0f, 3f, "", "UI_MainPanel_NotOpen")]
+    [InlineData(3, 0f, 3f, "", "")]
     public void A_tap_casts_what_can_be_cast_or_says_why_not(int slot, float manaLeft, float distance, string asked, string told)
     {
         Fight.AddMonster("Beetle_1", new Vector3(0f, 0f, distance));

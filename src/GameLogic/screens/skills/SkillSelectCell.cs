@@ -15,6 +15,9 @@ public abstract class SkillSelectCell : SharpScrollCell
     private CButton? m_btnUnUse;
     private CImage? m_imgback;
 
+    /// <summary>Marks what is in the slot now.</summary>
+    private RectTransform? m_selected;
+
     protected CText? m_txtName { get; private set; }
 
     protected CText? m_txtDesc { get; private set; }
@@ -27,6 +30,7 @@ public abstract class SkillSelectCell : SharpScrollCell
         m_txtDesc = GetChild<CText>("Desc");
         m_txtTag = GetChild<CText>("Tag");
         m_imgback = GetChild<CImage>("back");
+        m_selected = GetChild<RectTransform>("Selected");
         m_btnUse = BindButtonClick("BtnUse", OnClickUseHandler);
         m_btnUnUse = BindButtonClick("BtnUnUse", OnClickUnUseHandler);
         base.Init();
@@ -45,6 +49,7 @@ public abstract class SkillSelectCell : SharpScrollCell
         bool isKnown = SkillTexts.FindItem(item.itemId) is not null, isUsed = item.locatType == LocatType.Use;
         UGUIUtility.SetActive(m_btnUse, isKnown && !isUsed);
         UGUIUtility.SetActive(m_btnUnUse, isKnown && isUsed);
+        UGUIUtility.SetActive(m_selected, selected);
         if (m_imgback != null)
         {
             m_imgback.Color = color;
