@@ -25,7 +25,7 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
                 OnManualPortal(state);
                 break;
             case >= TriggerId.FightScenePortal_Normal and < TriggerId.ManualScenePortal:
-                // Nobody has anything to show there yet.
+                OnFightPortal(triggerId - (int)TriggerId.FightScenePortal_Normal + FightMapType.NormalScene, state);
                 break;
             case TriggerId.NPC_Talk_Village_Chief or TriggerId.NPC_Talk_Tiger:
                 ShowDialogue(target, (TriggerId)triggerId, state, CommonUIHelper.DialogueType.Talk);
@@ -49,6 +49,22 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
         Unit? unit = target.GetComponent<Unit>();
         Transform? head = unit == null ? null : unit.GetModelSlot(Slot.Head);
         API.CommonUI.ShowDialogueTip(triggerId, kind, head == null ? Vector3.Zero : head.Position);
+    }
+
+    private static void OnFightPortal(FightMapType mapType, int state)
+    {
+        if (state == 0)
+        {
+            return;
+        }
+        if (mapType == FightMapType.NormalScene)
+        {
+            API.UIService.Open<MapChooseNormalPanelService>(null);
+        }
+        else
+        {
+            API.UIService.Open<MapChooseItemPanelService>(VarStore.CreateVarStore().AddEnum(mapType));
+        }
     }
 
     private static void OnManualPortal(int state)

@@ -1,0 +1,29 @@
+namespace GameLogic.Screens;
+
+/// <summary>A level that can be chosen.</summary>
+public class MapChooseCell : SharpScrollCell
+{
+    private CToggle? m_togToggle;
+    private CText? m_txtLabel;
+    private CImage? m_icon;
+
+    public override void Init()
+    {
+        base.Init();
+        m_togToggle = GetChild<CToggle>("Toggle");
+        m_txtLabel = GetChild<CText>("Toggle/Label");
+        m_icon = GetChild<CImage>("Toggle/Icon");
+    }
+
+    public override void SetData(object? data)
+    {
+        base.SetData(data);
+        if (data is GameLevelConfigInfo level)
+        {
+            m_txtLabel!.text = API.Text.GetUIString("UI_MapChoosePanel_" + StringUtils.ToStringNonAlloc(level.levelID));
+            m_icon!.ChangeSprite("MapType" + StringUtils.ToStringNonAlloc(level.mapType));
+            m_togToggle!.ToggleIndex = level.levelID;
+            m_togToggle.isOn = selected;
+        }
+    }
+}
