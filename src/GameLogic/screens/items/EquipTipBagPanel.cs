@@ -26,6 +26,10 @@ public class EquipTipBagPanel : EquipTipBasePanel
         m_btnUse = BindButtonClick("Root/BtnUse", OnClickBtnUseHandler);
         m_btnSell = BindButtonClick("Root/BtnSell", OnClickBtnSellHandler);
         m_btnShare = BindButtonClick("Root/BtnShare", OnClickBtnShareHandler);
+        // There is nothing to do before the server has answered.
+        UGUIUtility.SetActive(m_btnUse, false);
+        UGUIUtility.SetActive(m_btnSell, false);
+        UGUIUtility.SetActive(m_btnShare, false);
     }
 
     public override void OnDestroy()

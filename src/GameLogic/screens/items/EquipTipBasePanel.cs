@@ -70,8 +70,7 @@ public abstract partial class EquipTipBasePanel(string strPrefabId) : SharpIPane
         }
         m_equip = equip;
         SetBuffProp(equip);
-        SetAlignStyle(alignStyle);
-        SetMask(maskEnabel);
+        SetPlace(alignStyle, maskEnabel);
         m_equipInfo = API.Serializer.GetSerializer<EquipmentSerializer>()!.GetEquipInfo(equip.itemId);
         if (m_equipInfo is null)
         {
@@ -81,6 +80,14 @@ public abstract partial class EquipTipBasePanel(string strPrefabId) : SharpIPane
         {
             SetBaseInfo(m_equipInfo);
         }
+    }
+
+    /// <summary>Puts the card where it belongs, also before there is anything on it.</summary>
+    /// <inheritdoc cref="SetEquipInfo(Equip, bool, bool, int, bool)"/>
+    public void SetPlace(int alignStyle, bool maskEnabel)
+    {
+        SetAlignStyle(alignStyle);
+        SetMask(maskEnabel);
     }
 
     /// <summary>Moves the tip to the left (1), to the right (2) or into the middle.</summary>

@@ -15,6 +15,9 @@ public class EquipTipSelfPanel : EquipTipBasePanel
         base.OnStart();
         m_btnUnUse = BindButtonClick("Root/BtnUnUse", OnClickBtnDiscardHandler);
         m_btnShare = BindButtonClick("Root/BtnShare", OnClickBtnShareHandler);
+        // There is nothing to do before the server has answered.
+        UGUIUtility.SetActive(m_btnUnUse, false);
+        UGUIUtility.SetActive(m_btnShare, false);
     }
 
     public override void OnDestroy()

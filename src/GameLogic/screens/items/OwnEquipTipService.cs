@@ -50,7 +50,7 @@ public abstract class OwnEquipTipService<T>(NetEventId request, NetEventId answe
     protected override void Listen()
     {
         On(DisEventDefine.UIEVENT_CLOSE, _ => CloseTip());
-        On(BaseIPanel.PANELEVENT_SHOW, _ => GetEquipInfo(uniqueId));
+        On(BaseIPanel.PANELEVENT_SHOW, OnShowPanelHandler);
         On(EquipTipBasePanel.SHARE_EQUIP_INFO, OnShareEquipHandler);
         On(EquipTipBasePanel.UN_USE_EQUIP_EVENT, OnUnUseEquipHandler);
         On(answer, OnRecivedItemInfoHandler);
@@ -67,6 +67,12 @@ public abstract class OwnEquipTipService<T>(NetEventId request, NetEventId answe
 
     /// <summary>Shows a piece, which belongs to the panel then.</summary>
     protected void ShowEquip(T panel, Equip equip) => panel.SetEquipInfo(equip, m_showUseBtn, m_showOffBtn, m_alignStyle, m_maskEnable);
+
+    private void OnShowPanelHandler(VarStore varStore)
+    {
+        m_panel!.SetPlace(m_alignStyle, m_maskEnable);
+        GetEquipInfo(uniqueId);
+    }
 
     private void ReadTarget(VarStore varStore)
     {
