@@ -14,6 +14,10 @@ public abstract partial class EquipTipBasePanel
     private readonly CTextMesh?[] m_baseProp = new CTextMesh?[BASE_LINES];
     private readonly CTextMesh?[] m_dynaProp = new CTextMesh?[AFFIX_LINES];
     private CRawImage? m_rawIcon;
+
+    /// <summary>The icon once more, large and faint, where few attributes leave the card empty.</summary>
+    private CRawImage? m_rawGhost;
+
     private CImage? m_quality;
     private CImage? m_qualityFrame;
 
@@ -33,7 +37,9 @@ public abstract partial class EquipTipBasePanel
     public virtual void SetBaseInfo(EquipmentInfo info)
     {
         equipType = (EquipType)info.equipType;
-        UGUIUtility.SetRawImage(m_rawIcon, API.Asset.GetPath(info.icon));
+        string icon = API.Asset.GetPath(info.icon);
+        UGUIUtility.SetRawImage(m_rawIcon, icon);
+        UGUIUtility.SetRawImage(m_rawGhost, icon);
         Write(m_txtName, equipName);
         Write(m_txtPart, API.Text.GetUIString($"EquipType_{info.equipType}"));
         Write(m_txtPrice, API.Text.GetUIString("EquipSellPrice", [$"{info.sellPrice}"]));
@@ -128,9 +134,12 @@ public abstract partial class EquipTipBasePanel
     private void SetUnknown(Equip equip)
     {
         equipType = (EquipType)equip.equipType;
-        if (m_rawIcon != null)
+        foreach (CRawImage? image in (CRawImage?[])[m_rawIcon, m_rawGhost])
         {
-            m_rawIcon.Clear();
+            if (image != null)
+            {
+                image.Clear();
+            }
         }
         Write(m_txtName, equipName);
         foreach (CText? line in (CText?[])[m_txtPart, m_txtPrice, m_txtLevel, m_buffProp, m_txtDesc])
@@ -142,6 +151,7 @@ public abstract partial class EquipTipBasePanel
     private void FindTexts()
     {
         m_rawIcon = GetChild<CRawImage>("Root/EquipTip/Box/Icon");
+        m_rawGhost = GetChild<CRawImage>("Root/EquipTip/Ghost");
         m_txtName = GetChild<CText>("Root/EquipTip/Name");
         m_txtPart = GetChild<CText>("Root/EquipTip/Part");
         m_txtPrice = GetChild<CText>("Root/EquipTip/Price");
