@@ -19,6 +19,7 @@ public class MainSceneService : HeroSceneService
             return false;
         }
         API.GameEvent.Add(GameEventId.LEAVE_MAIN_SCENE, OnLeaveMainSceneHandler);
+        API.GameEvent.Add(GameEventId.OFFLINE_AWARD, OnRecivedOfflineAwardHandler);
         BeginLoading();
         return true;
     }
@@ -32,6 +33,7 @@ public class MainSceneService : HeroSceneService
         API.UIService.Close<MainPanelService>();
         GuidanceManager.Ins.Close();
         API.GameEvent.Remove(GameEventId.LEAVE_MAIN_SCENE, OnLeaveMainSceneHandler);
+        API.GameEvent.Remove(GameEventId.OFFLINE_AWARD, OnRecivedOfflineAwardHandler);
         ForgetPlayer();
         return true;
     }
@@ -74,6 +76,8 @@ public class MainSceneService : HeroSceneService
         UnitManager.Ins.ShowPlayer(SHOW_SECONDS, static () => UnitManager.Ins.SetBehavior(true));
         GuidanceManager.Ins.Open();
     }
+
+    private static void OnRecivedOfflineAwardHandler(VarStore varStore) => API.UIService.Open<OfflineGiftPanelService>(null);
 
     private void OnLeaveMainSceneHandler(VarStore varStore)
     {

@@ -16,15 +16,13 @@ public class FightPanelService : PanelService<FightPanel>
         On(FightPanel.FIGHTPANEL_CLICK_SKILL_ICON, static _ => API.UIService.Open<IdleConfigPanelService>(null));
         On(FightPanel.FIGHTPANEL_PLAY_SKILL, OnClickPlaySkillHandler);
         On(FightPanel.FIGHTPANEL_EXIT_FIGHT_SCENE, static _ => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null));
-        On(FightPanel.FIGHTPANEL_CLICK_GIFT, OnNotOpenHandler);
+        On(FightPanel.FIGHTPANEL_CLICK_GIFT, static _ => API.UIService.Open<GiftTipPanelService>(null));
         On(FightPanel.CLICK_HANDBOOK, static _ => HandBookPanelService.Open("FightPanel"));
         On(GameEventId.PLAYER_START_FIGHT, _ => m_panel?.StartCountDown());
         On(GameEventId.PLAYER_END_FIGHT, _ => m_panel?.StopCountDown());
         On(GameEventId.ENTER_NEXT_LEVEL, _ => m_panel?.ResetCountDown());
         On(GameEventId.PLAYER_DEAD_EVENT, _ => m_panel?.ResetCountDown());
     }
-
-    private static void OnNotOpenHandler(VarStore varStore) => API.CommonUI.ShowFailedUIText("UI_MainPanel_NotOpen");
 
     private static void OnClickPlaySkillHandler(VarStore varStore)
     {

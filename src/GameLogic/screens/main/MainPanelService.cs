@@ -33,10 +33,10 @@ public class MainPanelService : PanelService<MainPanel>
         On(MainPanel.CLICK_IDLE_CONFIG, static _ => API.UIService.Open<IdleConfigPanelService>(null));
         On(MainPanel.CLICK_BAG, static _ => OpenBag(tab: 0));
         On(MainPanel.CLICK_SKILL, static _ => OpenBag(tab: 1));
-        On(MainPanel.MAINPANEL_SETTING, NotOpen); // the settings
+        On(MainPanel.MAINPANEL_SETTING, static _ => API.UIService.Open<SettingPanelService>(null));
         On(MainPanel.CLICK_HANDBOOK, static _ => HandBookPanelService.Open("MainPanel"));
         On(MainPanel.CLICK_FRIEND_EVENT, NotOpen); // the chat
-        On(MainPanel.SHOW_MAIL, NotOpen); // the mails
+        On(MainPanel.SHOW_MAIL, static _ => API.UIService.Open<MailPanelService>(null));
         On(MainPanel.SHOW_RANK, NotOpen); // the ranking
         On(MainPanel.SHOW_CHANGE_USERNAME, static _ => API.UIService.Open<UserNamePanelService>(null));
 

@@ -1,0 +1,38 @@
+using GameLogic.UI;
+
+namespace GameLogic.Screens;
+
+/// <summary>The gifts for the levels that were passed.</summary>
+public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
+{
+    private CText? m_txtEmpty;
+    private SharpLoopVerticalRect? m_loopVerticalScrollRect;
+    private CButton? m_btnmask;
+    private CButton? m_btnBtnSure;
+
+    public override void OnStart()
+    {
+        m_btnmask = BindButtonClick("mask", OnClickClose);
+        m_btnBtnSure = BindButtonClick("Root/BtnSure", OnClickClose);
+        m_txtEmpty = GetChild<CText>("Root/Empty");
+        m_loopVerticalScrollRect = GetChild<SharpLoopVerticalRect>("Root/VerticalScrollRect");
+        m_loopVerticalScrollRect!.SetCellClass<GiftCell>();
+        base.OnStart();
+    }
+
+    public void SetItemInfos(List<CItem> items)
+    {
+        UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
+        m_loopVerticalScrollRect!.SetObjectsToFill(items);
+        m_loopVerticalScrollRect.RefreshCells(true);
+    }
+
+    public override void OnDestroy()
+    {
+        UnBindButtonClick(m_btnmask, OnClickClose);
+        UnBindButtonClick(m_btnBtnSure, OnClickClose);
+        base.OnDestroy();
+    }
+
+    private void OnClickClose() => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null);
+}

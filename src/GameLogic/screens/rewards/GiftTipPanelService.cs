@@ -1,0 +1,42 @@
+using GameLogic.UI;
+
+namespace GameLogic.Screens;
+
+/// <summary>Collects the gifts for the levels that were passed, and shows them. They come into the bag by themselves.</summary>
+public class GiftTipPanelService : PanelService<GiftTipPanel>
+{
+    private readonly List<CItem> m_itemList = [];
+
+    protected override void Listen()
+    {
+        On(NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT, OnReciveGateGiftHandler);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, null);
+        On(DisEventDefine.UIEVENT_CLOSE, OnClickCloseHandler);
+        On(BaseIPanel.PANELEVENT_SHOW, OnShowPanelHandler);
+    }
+
+    private static void OnClickCloseHandler(VarStore varStore) => API.UIService.Close<GiftTipPanelService>();
+
+    private void OnShowPanelHandler(VarStore varStore) => SetItemInfos();
+
+    private void OnReciveGateGiftHandler(VarStore varStore)
+    {
+        m_itemList.Clear();
+        for (int left = varStore.GetInt(); left > 0; left--)
+        {
+            CItem item = new();
+            item.ReadMiniStore(varStore);
+            m_itemList.Add(item);
+        }
+        SetItemInfos();
+    }
+
+    /// <summary>The answer and the panel come in any order; the later one finds the other.</summary>
+    private void SetItemInfos()
+    {
+        if (m_panel is { } panel && panel.IsShow() && m_itemList.Count > 0)
+        {
+            panel.SetItemInfos(m_itemList);
+        }
+    }
+}
