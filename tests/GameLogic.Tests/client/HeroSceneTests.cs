@@ -1,6 +1,7 @@
 using System.Numerics;
 using GameLogic.Lua;
 using GameLogic.Screens;
+using Velmora.BasicLib.Store;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
@@ -46,6 +47,25 @@ public sealed class HeroSceneTests : IDisposable
             TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
             _game.Panels.Settle();
             Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/" + (yes ? "btnSure" : "btnCancel")));
+            _game.Panels.Settle();
+        }
+    }
+
+    [Fact]
+    public void What_was_earned_meanwhile_is_shown_in_the_town_and_does_not_follow_into_the_fight()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        Send();
+        Assert.True(API.Gui.TryGetShowPanel("OfflineGiftPanel", out _));
+        HeroGame.LeaveTown();
+        Reach(SceneType.FightScene);
+        Send();
+        Assert.False(API.UIService.StateRunning<OfflineGiftPanelService>());
+
+        void Send()
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_OFFLINE_AWARD, VarStore.CreateVarStore().AddInt64(600).AddInt(1).AddInt(1).AddInt(0));
             _game.Panels.Settle();
         }
     }

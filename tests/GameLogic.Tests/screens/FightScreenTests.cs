@@ -153,6 +153,9 @@ public sealed class FightScreenTests : IDisposable
             Hands.Tap(Find<CButton>("Right/btnGift").SceneObject);
             _game.Settle();
             Assert.False(IsSeen("Right/btnGift"));
+            Assert.True(API.UIService.StateRunning<GiftTipPanelService>());
+            API.UIService.Close<GiftTipPanelService>();
+            _game.Settle();
         }
         if (hasExit)
         {

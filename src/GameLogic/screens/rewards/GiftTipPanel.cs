@@ -6,6 +6,7 @@ namespace GameLogic.Screens;
 public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
 {
     private CText? m_txtEmpty;
+    private RectTransform? m_ground;
     private SharpLoopVerticalRect? m_loopVerticalScrollRect;
     private CButton? m_btnmask;
     private CButton? m_btnBtnSure;
@@ -15,17 +16,13 @@ public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
         m_btnmask = BindButtonClick("mask", OnClickClose);
         m_btnBtnSure = BindButtonClick("Root/BtnSure", OnClickClose);
         m_txtEmpty = GetChild<CText>("Root/Empty");
+        m_ground = GetChild<RectTransform>("Root/Well");
         m_loopVerticalScrollRect = GetChild<SharpLoopVerticalRect>("Root/VerticalScrollRect");
         m_loopVerticalScrollRect!.SetCellClass<GiftCell>();
         base.OnStart();
     }
 
-    public void SetItemInfos(List<CItem> items)
-    {
-        UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
-        m_loopVerticalScrollRect!.SetObjectsToFill(items);
-        m_loopVerticalScrollRect.RefreshCells(true);
-    }
+    public void SetItemInfos(List<CItem> items) => GiftList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, items);
 
     public override void OnDestroy()
     {

@@ -9,6 +9,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
     private CTextMesh? m_txtExpValue;
     private CTextMesh? m_txtGoldValue;
     private CText? m_txtEmpty;
+    private RectTransform? m_ground;
     private SharpLoopVerticalRect? m_loopVerticalScrollRect;
     private CButton? m_btnSure;
     private CButton? m_btnmask;
@@ -19,6 +20,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
         m_txtExpValue = GetChild<CTextMesh>("Root/expValue");
         m_txtGoldValue = GetChild<CTextMesh>("Root/goldValue");
         m_txtEmpty = GetChild<CText>("Root/Empty");
+        m_ground = GetChild<RectTransform>("Root/Well");
         m_loopVerticalScrollRect = GetChild<SharpLoopVerticalRect>("Root/VerticalScrollRect");
         m_loopVerticalScrollRect!.SetCellClass<GiftCell>();
         m_btnSure = BindButtonClick("Root/BtnSure", OnClickClose);
@@ -37,9 +39,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
         m_txtContent!.text = API.Text.GetUIString("OfflineGiftPanel_Desc", [Write(hours), Write(rest / 60), Write(rest % 60)]);
         m_txtExpValue!.text = API.Text.GetUIString("OfflineGiftPanel_Exp", [Write(award.exp)]);
         m_txtGoldValue!.text = API.Text.GetUIString("OfflineGiftPanel_Gold", [Write(award.gold)]);
-        UGUIUtility.SetActive(m_txtEmpty, award.itemInfos.Count == 0);
-        m_loopVerticalScrollRect!.SetObjectsToFill(award.itemInfos);
-        m_loopVerticalScrollRect.RefreshCells(true);
+        GiftList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, award.itemInfos);
     }
 
     public override void OnDestroy()

@@ -53,7 +53,7 @@ public class MailCell : SharpScrollCell
         UGUIUtility.SetActive(m_imgnewIcon, !mail.markRead);
         UGUIUtility.SetActive(m_imgitemIcon, mail.hasGift);
         m_txtTitle.text = RichText.Escape(mail.title);
-        m_txtDesc.text = RichText.Escape(mail.desc);
+        m_txtDesc.text = RichText.Escape(mail.desc.ReplaceLineEndings(" "));
         int hours = (int)((mail.endTime - API.Timer.serverMilliSecond) / HOUR);
         m_txtTime.text = API.Text.GetUIString("MailPanel_SurplusTime", [hours.ToString(CultureInfo.InvariantCulture)]);
     }
