@@ -23,7 +23,10 @@ public class MapChooseCell : SharpScrollCell
             m_txtLabel!.text = API.Text.GetUIString("UI_MapChoosePanel_" + StringUtils.ToStringNonAlloc(level.levelID));
             m_icon!.ChangeSprite("MapType" + StringUtils.ToStringNonAlloc(level.mapType));
             m_togToggle!.ToggleIndex = level.levelID;
+            // A tap never turns the chosen level off, but a row that shows another one now may leave none that is on.
+            m_togToggle.Group!.AllowSwitchOff = true;
             m_togToggle.isOn = selected;
+            m_togToggle.Group.AllowSwitchOff = false;
         }
     }
 }
