@@ -21,7 +21,7 @@ public sealed class RoleTests : IDisposable
     [InlineData("nonsense", "LoginPanel_NoRole")]
     public void Without_his_hero_the_player_is_back_at_the_login_and_can_try_again(string what, string told)
     {
-        API.Session.callLimit = what == "silence" ? 0.5f : 10f;
+        API.Session.callLimit = what == "silence" ? 2f : 10f;
         API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
         C2G_GetUserInfo request = _game.LogIn();
         switch (what)
