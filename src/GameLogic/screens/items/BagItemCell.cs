@@ -1,16 +1,8 @@
 namespace GameLogic.Screens;
 
 /// <summary>An item in a list of the bag. A tap selects it: object CItem.</summary>
-public class BagItemCell : SharpScrollCell
+public class BagItemCell : BoxCell<BoxItem>
 {
-    private BoxItem? m_boxItem;
-
-    public override void Init()
-    {
-        m_boxItem = ObjectPoolEx<BoxItem>.Get();
-        m_boxItem.Load(GetGameObject("Box"));
-    }
-
     public override void SetData(object? data)
     {
         base.SetData(data);
@@ -21,16 +13,6 @@ public class BagItemCell : SharpScrollCell
         else
         {
             m_boxItem!.Clear();
-        }
-    }
-
-    public override void Destroy()
-    {
-        base.Destroy();
-        if (m_boxItem is not null)
-        {
-            ObjectPoolEx<BoxItem>.Release(m_boxItem);
-            m_boxItem = null;
         }
     }
 

@@ -58,8 +58,7 @@ public class BagPanel : SharpIPanel
         m_bagLimitMax = API.Config!.bagItemMax;
         m_tagToggleGroup!.SelectedIndex(tab);
         RefreshBagInfo(tab, ALL_KINDS, true);
-        Player? player = UnitManager.Ins.player;
-        m_textMeshNum!.SetValue(player != null && player.unitProp is PlayerProp hero ? hero.gold : 0);
+        m_textMeshNum!.SetValue(UnitManager.Ins.playerProp?.gold ?? 0);
     }
 
     public override void OnDestroy()

@@ -92,9 +92,7 @@ public abstract partial class EquipTipBasePanel
     {
         if (m_txtLevel != null)
         {
-            Player? player = UnitManager.Ins.player;
-            bool isTooYoung = player != null && player.unitProp is PlayerProp hero && hero.level < level;
-            m_txtLevel.Color = isTooYoung ? new Color(1f, 0f, 0f) : Color.White;
+            m_txtLevel.Color = UnitManager.Ins.playerProp is { } hero && hero.level < level ? new Color(1f, 0f, 0f) : Color.White;
         }
     }
 

@@ -6,10 +6,9 @@ public class GoldText : Component
     protected override void OnEnable()
     {
         API.GameEvent.Add(GameEventId.GOLD_REFRESH_FINISHED, OnRefreshGoldHandler);
-        Player? player = UnitManager.Ins.player;
-        if (player != null)
+        if (UnitManager.Ins.playerProp is { } hero)
         {
-            Show(((PlayerProp)player.unitProp).gold);
+            Show(hero.gold);
         }
     }
 

@@ -28,8 +28,7 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
             API.CommonUI.ShowSystemError(BAG_FULL);
             return;
         }
-        Player? player = UnitManager.Ins.player;
-        if (player == null || ((PlayerProp)player.unitProp).gold < price)
+        if (UnitManager.Ins.playerProp is not { } hero || hero.gold < price)
         {
             API.CommonUI.ShowSystemError(GOLD_MISSING);
             return;
