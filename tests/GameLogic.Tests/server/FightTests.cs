@@ -109,7 +109,8 @@ public sealed class FightTests : IDisposable
         crowd.AddRange(_game.Await(NetEventId.SERVER_CLIENT_CREATE_MONSTER));
         int first = _casts;
         crowd.ForEach(unit => Cast(Uid(unit), Skill(unit.Store.GetStore(4)!, 0)));
-        _game.Host.Run(1f);
+        // Their blows have begun, and none has rested yet: that would be told as well, in the frame in which he dies.
+        _game.Host.Run(0.8f);
         for (int i = 0; i < crowd.Count; i++)
         {
             Hit(Uid(crowd[i]), ServerGame.Hero, first + i + 1);
