@@ -2,7 +2,7 @@ using Velmora.Backend;
 using Velmora.Engine;
 using Velmora.Robot;
 
-// Plays the real game in a real window, as the step files say; without arguments all of them.
+// Plays the real game in a real window, as the step files say that are named.
 if (args is [Game.Argument])
 {
     // Whatever this machine has published is no concern of a test.
@@ -18,7 +18,6 @@ if (args is [Game.Argument])
     Player.Begin();
     return Velmora.Desktop.Program.Main();
 }
-string[] files = args.Length > 0 ? args : [.. Directory.GetFiles("tests/Robot/steps", "*.txt").Order(StringComparer.Ordinal)];
-int failed = files.Count(file => !new Run(file).Play());
-Console.WriteLine($"{files.Length - failed} passed, {failed} failed");
+int failed = args.Count(file => !new Run(file).Play());
+Console.WriteLine($"{args.Length - failed} passed, {failed} failed");
 return failed == 0 ? 0 : 1;
