@@ -12,9 +12,7 @@ public partial class MainPanel
     public void SetChatData(List<ChatVo> list)
     {
         SharpLoopVerticalRect chat = m_loopChatLoopVertical!;
-        bool isAtEnd = chat.itemTypeEnd == chat.totalCount;
-        chat.SetObjectsToFill(list);
-        if (isAtEnd)
+        if (ChatLines.Take(chat, list))
         {
             ShowLastLines(chat);
         }
@@ -55,10 +53,9 @@ public partial class MainPanel
 
     private void OnCellSelectHandler(VarStore varStore)
     {
-        string[] ids = varStore.GetString().Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (ids.Length >= 2)
+        if (EquipQuestion.ReadLink(varStore.GetString()) is { } equip)
         {
-            DispatchEvent(SHOW_EQUIP_INFO, VarStore.CreateVarStore().AddInt64(StringUtils.LongParse(ids[0], 0)).AddInt64(StringUtils.LongParse(ids[1], 0)));
+            DispatchEvent(SHOW_EQUIP_INFO, equip);
         }
     }
 }
