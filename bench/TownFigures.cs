@@ -33,6 +33,7 @@ internal sealed class TownFigures : Figures
         API.AppEvent.Add(AppEventId.APP_GUIDE_FINISHED, _ => hasBegun = true);
         Scene.LoadAsync("Resources/Scenes/Launch");
         Await(() => hasBegun && API.Gui.TryGetShowPanel<LoginPanel>(out _));
+        Servers.Game!.SkipTutorial("Bench").Wait();
         API.GameEvent.Add(GameEventId.SCENE_SWITCH, _ => _switched = Time.Real);
 
         double[] waits = new double[Visits];

@@ -4,6 +4,7 @@ using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Screens;
 using Launch;
+using Velmora.Backend;
 using Velmora.Engine;
 using Velmora.Gallery.Proving;
 
@@ -131,6 +132,7 @@ internal sealed class WindowFigures : Figures
     private static async Task ReachTown()
     {
         await ReachLogin();
+        await Servers.Game!.SkipTutorial("Bench");
         TownFigures.LogIn();
         while (!TownFigures.IsHeroThere)
         {

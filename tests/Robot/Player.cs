@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
+using Velmora.Backend;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -101,6 +102,10 @@ internal static class Player
                 break;
             case "send":
                 Signals.Send(step);
+                break;
+            case Run.Veteran:
+                GameServer server = await Until(static () => Servers.Game ?? throw new Fault("there is no game server"), Patience);
+                await server.SkipTutorial("Ankhara");
                 break;
             case "own":
                 await Gifts.Give(step, Patience);

@@ -10,11 +10,15 @@ internal sealed class Run(string file)
     /// <summary>The folder of the versions that the game's own server offers in this run.</summary>
     public const string Versions = "update";
 
+    /// <summary>The step that each start of the game begins with, once a file has it.</summary>
+    public const string Veteran = "veteran";
+
     private const int LastWords = 25;
 
     private readonly string _folder = Path.Combine("artifacts", "robot", Path.GetFileNameWithoutExtension(file));
     private readonly List<string> _log = [];
     private readonly Dictionary<string, string> _surroundings = [];
+    private string _firstStep = "";
 
     public bool Play()
     {
@@ -69,8 +73,13 @@ internal sealed class Run(string file)
                     new PublishedVersions(Path.Combine(_folder, Versions), key).Publish(Project.Packaged);
                     continue;
                 }
-                game ??= new Game(_folder, _surroundings, Hear);
-                string fault = verb switch
+                if (verb == Veteran)
+                {
+                    _firstStep = step;
+                    continue;
+                }
+                string fault = game is null ? Begin(out game) : "";
+                fault = fault.Length > 0 ? fault : verb switch
                 {
                     "expect-log" => ExpectLog(rest),
                     "no-errors" => Errors(),
@@ -94,6 +103,12 @@ internal sealed class Run(string file)
         {
             game?.Dispose();
         }
+    }
+
+    private string Begin(out Game game)
+    {
+        game = new Game(_folder, _surroundings, Hear);
+        return _firstStep.Length > 0 ? game.Take(_firstStep) : "";
     }
 
     private void Hear(string line)

@@ -69,6 +69,16 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public long[] Give(long hero, long gold, params IEnumerable<string> items) => _world.Task.IsCompleted ? _world.Task.Result.Give(hero, gold, items) : [];
 
+    /// <summary>
+    /// Lets all heroes who come into being from now on have this name and know all that new players are taught. Waits until the
+    /// players are let in.
+    /// </summary>
+    public async Task SkipTutorial(string name)
+    {
+        World world = await _world.Task;
+        world.Beginner = Rules.Beginner with { Name = name, Guides = int.MaxValue };
+    }
+
     /// <summary>Carries out what players have sent, and ends.</summary>
     public void Dispose()
     {

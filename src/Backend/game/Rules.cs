@@ -43,7 +43,7 @@ internal sealed class Rules(GameTables tables, Random random)
     /// <summary>How many items a hero can own.</summary>
     public int Room => tables.Config.bagItemMax + WornCount;
 
-    public static Hero NewHero(long id, long now) => new() { Id = id, Level = 1, GateLevel = FirstLevel, SeenAt = now };
+    public static readonly Hero Beginner = new() { Id = 0, Level = 1, GateLevel = FirstLevel, SeenAt = 0 };
 
     /// <summary>The letter that waits for a new hero, and what is in it.</summary>
     public static (Mail Letter, string Item) Welcome(Hero hero, long now) =>

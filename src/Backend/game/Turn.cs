@@ -25,6 +25,8 @@ internal sealed class Turn(World world, Player? player, long heroId)
 
     public GameContent Content => world.Content;
 
+    public Hero Beginner => world.Beginner;
+
     /// <summary>In ms since 1970.</summary>
     public long Now { get; } = world.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 

@@ -20,6 +20,9 @@ internal sealed class World(Store store, GameContent content, TimeProvider clock
 
     public TimeProvider Clock => clock;
 
+    /// <summary>What every new hero is like.</summary>
+    public Hero Beginner { get; set; } = Rules.Beginner;
+
     public IEnumerable<Player> Listeners => _players.Values.Where(static player => player.HearsPushes);
 
     /// <summary>Whoever plays the hero.</summary>

@@ -62,11 +62,16 @@ public sealed class WrongMomentTests : IDisposable
     [InlineData(true)]
     public void The_first_fight_waits_for_a_name_and_for_what_it_is_about(bool hasName)
     {
+        // Who has a name begins in the town, and is led to the fight once more.
         HeroGame.Enter(guides: hasName ? 1 : 0);
-        Reach(SceneType.MainScene);
-        HeroGame.BeginGuide();
+        if (hasName)
+        {
+            Reach(SceneType.MainScene);
+            HeroGame.BeginGuide();
+        }
+        Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.GuideScene && !HeroGame.IsLoading));
         _game.Host.Run(4f);
-        Assert.Equal(hasName, HeroGame.IsOnFloor);
+        Assert.Equal((hasName, !hasName), (HeroGame.IsOnFloor, API.Gui.TryGetShowPanel("UserNamePanel", out _)));
         if (!hasName)
         {
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);

@@ -67,7 +67,7 @@ internal static class Entrance
     {
         // The game's saves bear these ids, and those of two servers must never meet.
         long id = turn.Rules.RandomId();
-        Hero hero = turn.Store.FindHero(id) is null ? Rules.NewHero(id, turn.Now) : throw new InvalidOperationException("Two heroes got the same id.");
+        Hero hero = turn.Store.FindHero(id) is null ? turn.Beginner with { Id = id, SeenAt = turn.Now } : throw new InvalidOperationException("Two heroes got the same id.");
         turn.Store.Save(hero);
         (Mail letter, string gift) = Rules.Welcome(hero, turn.Now);
         letter = letter with { Id = turn.Store.NextId() };

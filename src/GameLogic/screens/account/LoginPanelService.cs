@@ -13,6 +13,8 @@ public class LoginPanelService : PanelService<LoginPanel>
     /// <summary>Timeout in seconds for the hero to be created after the login.</summary>
     private const float LONGEST_WAIT_FOR_ROLE = 15f;
 
+    private const int FIRST_LEVEL = 1001;
+
     private OnceTime? m_waitForRole;
 
     public override bool Stop()
@@ -75,11 +77,24 @@ public class LoginPanelService : PanelService<LoginPanel>
         m_waitForRole.Once(LONGEST_WAIT_FOR_ROLE, OnRoleMissing);
     }
 
-    /// <summary>The hero is there, and goes to the town.</summary>
+    /// <summary>The hero is there, and goes to the town. Without a name he begins with the tutorial.</summary>
     private void OnCreateRoleFinished(VarStore varStore)
     {
+        if (UnitManager.Ins.playerProp is not { } prop)
+        {
+            return;
+        }
         StopWaiting();
-        API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
+        VarStore scene = VarStore.CreateVarStore();
+        if (GuidanceUtils.GetGuidance(prop.guidanceId, GuidanceType.CreateRole))
+        {
+            scene.AddEnum(SceneType.MainScene);
+        }
+        else
+        {
+            scene.AddEnum(SceneType.GuideScene).AddBool(false).AddEnum(FightMapType.NormalScene).AddInt(FIRST_LEVEL).AddBool(false);
+        }
+        API.GameEvent.Send(GameEventId.SCENE_SWITCH, scene);
     }
 
     private void OnRoleMissing()
