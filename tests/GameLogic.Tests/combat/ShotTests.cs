@@ -6,7 +6,8 @@ namespace Velmora.GameLogic.Tests;
 
 public sealed class ShotTests : IDisposable
 {
-    private readonly CastGame _game = new("Through|11:FrostShard,4:1-12-0-12-3,1:1-1-true|0.05", "Fan|11:FrostShard,4:5-12-15-12-1,1:1-1-true|0.05", "Homing|11:FireBall,2:10,1:1-1-true|0.05", "Curved|11:Scarab,6:3-0.2-10-1,1:1-1-true|0.05");
+    private readonly CastGame _game = new("Through|11:FrostShard,4:1-12-0-12-3,1:1-1-true|0.05", "Fan|11:FrostShard,4:5-12-15-12-1,1:1-1-true|0.05", "Homing|11:FireBall,2:10,1:1-1-true|0.05", "Curved|11:Scarab,6:3-0.2-10-1,1:1-1-true|0.05",
+        "Curse|11:CurseMark,3:0.5,1:1-1-true|0.05", "Mark|11:CurseMark,3:0.5-0-2,1:1-1-true|0.05");
     private readonly List<string> _hits = [];
 
     public ShotTests() => API.NetEvent.Add(NetEventId.CLIENT_SERVER_SKILL_HURT, report => _hits.Add(report.GetString(11)));
@@ -64,6 +65,21 @@ public sealed class ShotTests : IDisposable
         string next = CastGame.Monster(0f, 8f).unitId;
         _game.Host.Run(2f);
         Assert.Equal(Enumerable.Repeat(next, flying), _hits);
+    }
+
+    [Theory]
+    [InlineData("Mark", 2.3f, true)]
+    [InlineData("Mark", 2.6f, false)]
+    [InlineData("Curse", 9f, true)]
+    public void Whoever_leaves_a_mark_with_a_reach_escapes(string skill, float way, bool isHit)
+    {
+        Monster target = CastGame.Monster(0f, 8f);
+        Begin(skill, target, Vector3.Zero);
+        _game.Host.Run(0.3f);
+        target.Transform.Position += new Vector3(way, 0f, 0f);
+        _game.Host.Run(1f);
+        Assert.Equal(isHit ? [target.unitId] : [], _hits);
+        Assert.Equal(0, CastGame.Taken);
     }
 
     private void Cast(string skill, DynamicUnit target, Vector3 from)
