@@ -18,7 +18,7 @@ internal sealed class BurstFigures : Figures
         using HeadlessHost host = new();
         Theatre.Build(60, figures: 0);
         _ = new Fight();
-        Fight.LoadBursts(host);
+        Fight.LoadBursts();
         Monster[] monsters = [.. Enumerable.Range(0, Monsters).Select(static i => Fight.AddMonster(s_kinds[i % s_kinds.Length], new Vector3(i * 2f - 9f, 0f, 5f)))];
         host.Run(1f);
         double[] times = new double[Rounds];

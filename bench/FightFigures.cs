@@ -13,7 +13,7 @@ namespace Velmora.Bench;
 /// <summary>What a full fight costs with both halves of the game, from the first thought to the list of all that is to be drawn.</summary>
 internal sealed class FightFigures : Figures
 {
-    private const int Frames = 600, Squares = 300, Monsters = 60, Cubes = 3000, Casts = 100, CastFrames = 120, FramesBetweenHits = 12;
+    private const int Frames = 600, Squares = 300, Monsters = 60, FramesBetweenBursts = 7, Casts = 100, CastFrames = 120, FramesBetweenHits = 12;
 
     private static int Shots => ObjectPoolEx<ShootLine>.CountActive + ObjectPoolEx<ShootTrack>.CountActive;
 
@@ -41,12 +41,13 @@ internal sealed class FightFigures : Figures
         new SceneObject("eye").AddComponent<Camera>().CullingMask = Layers.Mask("UI");
         HUDManager.Ins.canvas.SceneObject.Layer = Layers.UI;
         HUDManager.Ins.Reset();
-        using EntityWorld burst = Burst();
+        Fight.LoadBursts();
         // Begins their trees, once all are loaded.
         host.Run(2f);
         UnitManager.Ins.UnPause();
 
-        int shots = 0, frames = 0;
+        Monster[] monsters = [.. SceneObject.FindComponents<Monster>().Where(static monster => monster.unitId != "")];
+        int shots = 0, frames = 0, bursts = 0;
         void Step()
         {
             // None of them falls, and neither does he.
@@ -54,6 +55,10 @@ internal sealed class FightFigures : Figures
             {
                 ServerProp hero = Fight.Server(fight.Hero);
                 hero.hpValue = hero.maxHpValue;
+            }
+            if (frames % FramesBetweenBursts == 0)
+            {
+                monsters[bursts++ % monsters.Length].DeadEffect("Birth", default, default, 0);
             }
             host.Step();
             shots += Shots;
@@ -65,14 +70,13 @@ internal sealed class FightFigures : Figures
         }
         (shots, frames) = (0, 0);
         double median = Median(Frames, Step);
-        Print($"frame of a fight with {SceneObject.FindComponents<Monster>().Count(static monster => monster.Enabled)} monsters that cast, {shots / frames} shots, {Cubes} cubes and {Squares} floor squares", median);
+        Print($"frame of a fight with {SceneObject.FindComponents<Monster>().Count(static monster => monster.Enabled)} monsters that cast, {shots / frames} shots, {Cubes()} cubes of bursts and {Squares} floor squares", median);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
         {
             Step();
         }
         Print("allocated in such a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, "bytes");
-        Monster[] monsters = [.. SceneObject.FindComponents<Monster>().Where(static monster => monster.unitId != "")];
         int hits = 0;
         void Fire()
         {
@@ -123,16 +127,5 @@ internal sealed class FightFigures : Figures
 
     private static SceneObject Place(string template, Vector3 place) => SceneObject.Instantiate(Resources.Load<SceneObject>(template)!, place, Quaternion.Identity);
 
-    private static EntityWorld Burst()
-    {
-        EntityWorld burst = new("Burst");
-        Entity cube = burst.Convert(Resources.Load<SceneObject>("bursts/ExplosionCube")!);
-        burst.Set(cube, new Look(Mesh.Sheet, Resources.Load<Material>("materials/ExplosionCubeMat")!, Layers.Default));
-        for (int i = 0; i < Cubes; i++)
-        {
-            (float sin, float cos) = MathF.SinCos(i);
-            burst.Set(burst.Copy(cube), new Motion(new Vector3(sin * i / 500f, 8f, cos * i / 500f)));
-        }
-        return burst;
-    }
+    private static int Cubes() => SceneObject.FindComponents<InstancedRenderer>().Sum(static renderer => renderer.Instances.Count);
 }

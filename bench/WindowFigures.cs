@@ -6,7 +6,7 @@ using GameLogic.Screens;
 using Launch;
 using Velmora.Backend;
 using Velmora.Engine;
-using Velmora.Gallery.Proving;
+using Velmora.Gallery;
 
 namespace Velmora.Bench;
 
@@ -14,7 +14,7 @@ namespace Velmora.Bench;
 internal sealed class WindowFigures : Figures
 {
     private const string Order = "window", Counter = "ps-invocations", CounterFile = "ps_invocations";
-    private const int Width = 540, Height = 960, Monsters = 60;
+    private const int Width = 540, Height = 960;
     private const double Rest = 4.0, Length = 6.0;
 
     // Nine tenths of this display's height are the window.
@@ -26,7 +26,7 @@ internal sealed class WindowFigures : Figures
         ("login with middle graphics", static () => PlayLogin(GameGraphicQuality.MIDDLE_QUALITY), ReachLogin),
         ("login with low graphics", static () => PlayLogin(GameGraphicQuality.LOW_QUALITY), ReachLogin),
         ("town", static () => PlayLogin(GameGraphicQuality.HIGH_QUALITY), ReachTown),
-        ("proving ground", PlayFight, ReachFight),
+        ("fight", PlayFight, ReachFight),
     ];
 
     public override void Measure()
@@ -142,25 +142,21 @@ internal sealed class WindowFigures : Figures
 
     private static void PlayFight()
     {
-        using WindowHost window = new("Velmora: proving ground");
+        using WindowHost window = new("Velmora: fight");
         Chance.Seed(1);
-        ProvingGround.Open().Most = Monsters;
+        Gallery.Game.Begin(Launch.Language.LanguageType.English);
+        API.Camera.uICamera!.Background = null;
+        Scene.LoadAsync("Resources/Scenes/Map");
         window.Run();
     }
 
     private static async Task ReachFight()
     {
-        ProvingGround ground = SceneObject.FindComponents<ProvingGround>()[0];
-        while (ground.Champion is null)
+        while (SceneObject.FindComponents<NavigationSurface>().Count == 0)
         {
             await Task.Yield();
         }
-        // He only stands there, so none of them falls.
-        ground.Champion.GetComponent<BehaviorTree>()!.Enabled = false;
-        while (ground.Raiders.Count < Monsters)
-        {
-            await Task.Yield();
-        }
+        Battle.Open();
     }
 
     /// <summary>Lets the game run for some seconds and counts its frames.</summary>

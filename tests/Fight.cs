@@ -53,14 +53,13 @@ internal sealed class Fight
     /// <summary>Lets both halves tell each other what they have to say.</summary>
     public static void Exchange() => API.NetEvent.Update();
 
-    /// <summary>Lets monsters burst, as a fight scene does. The first two cubes are gone when this returns.</summary>
-    public static void LoadBursts(HeadlessHost host)
+    /// <summary>Lets monsters burst, as a fight scene does. For some seconds there are two cubes at the world's middle.</summary>
+    public static void LoadBursts()
     {
         API.Setting.graphicQuality = GameGraphicQuality.HIGH_QUALITY;
         ExplosionManager.Ins.CreateWorld();
         ExplosionManager.Ins.Load(Resources.Load<SceneObject>("bursts/ExplosionGold"), Resources.Load<SceneObject>("bursts/ExplosionCube"),
             Resources.Load<SceneObject>("bursts/ExplosionBossCube"), Resources.Load<Material>("materials/ExplosionCubeMat"));
-        host.Run(5f);
     }
 
     public static Monster AddMonster(string enemyId, Vector3 place, int level = 1)

@@ -1,14 +1,10 @@
 using System.Globalization;
 using System.Reflection;
 using Velmora.Engine;
-using Velmora.Gallery.Proving;
 
 namespace Velmora.Gallery;
 
-/// <summary>
-/// Draws everything that can be looked at. Without arguments all sheets, otherwise those whose names contain one of them.
-/// "play" opens the proving ground in a window instead.
-/// </summary>
+/// <summary>Draws everything that can be looked at. Without arguments all sheets, otherwise those whose names contain one of them.</summary>
 public static class Program
 {
     private const string Folder = "artifacts/gallery";
@@ -16,13 +12,6 @@ public static class Program
     public static int Main(string[] wanted)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (wanted is ["play"])
-        {
-            using WindowHost window = new("Velmora: proving ground");
-            ProvingGround.Open();
-            window.Run();
-            return 0;
-        }
         using Studio studio = new();
         int failed = 0;
         foreach ((string name, Sheet page) in Assembly.GetExecutingAssembly().GetTypes()

@@ -32,7 +32,12 @@ internal abstract class Sheet
     protected void Run(float seconds) => _host.Run(seconds);
 
     /// <summary>Lets monsters burst into cubes.</summary>
-    protected void LoadBursts() => Fight.LoadBursts(_host);
+    protected void LoadBursts()
+    {
+        Fight.LoadBursts();
+        // By then the first two cubes are gone.
+        _host.Run(5f);
+    }
 
     /// <summary>Runs one frame and takes its picture.</summary>
     protected void Shoot()

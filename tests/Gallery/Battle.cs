@@ -1,0 +1,80 @@
+using System.Numerics;
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Data;
+using GameLogic.Screens;
+using GameLogic.Server;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>
+/// A fight as full as they get: the hero in a room among 60 monsters, with all that the game shows then. It takes place in the
+/// scene of the fights, goes on by itself: he never falls, and for each of them that does another one comes.
+/// </summary>
+internal sealed class Battle : Component
+{
+    public const int Monsters = 60;
+
+    private const int Level = 16;
+
+    private static readonly string[] s_kinds = ["Jackal_3", "Beetle_3", "Brute_3", "Imp_3", "Scorpion_3", "SunDisc_3"];
+
+    private (Monster Monster, string Id)[] _monsters = [];
+
+    /// <summary>Where the hero stands.</summary>
+    public static Vector3 Middle { get; } = new(0f, 0f, 24f);
+
+    public Fight Fight { get; private set; } = null!;
+
+    /// <summary>Opens the fight. The scene and the game's interface are there already.</summary>
+    public static Battle Open()
+    {
+        Theatre.LayWalk();
+        SceneObject.FindComponents<NavigationSurface>()[0].Build();
+        Battle battle = new SceneObject("battle").AddComponent<Battle>();
+        battle.Fight = new Fight(Level);
+        battle.Fight.GiveAttack("SItemWeaponSword");
+        battle.Fight.Give("SItem_FireBall", 0);
+        battle.Fight.Give("SItem_SandWhirl", 1);
+        battle.Fight.Give("SItem_ThunderCall", 2);
+        battle.Fight.Give("SItem_FrostFan", 3);
+        Fight.LoadBursts();
+        API.Setting.SetSceneQuality();
+        API.UIService.OpenGround<MainPanelService>();
+        API.UIService.OpenGround<FightPanelService>();
+        HUDManager.Ins.Reset();
+        battle._monsters = [.. Enumerable.Range(0, Monsters).Select(Add)];
+        UnitManager units = UnitManager.Ins;
+        units.UnPause();
+        units.SetOperator(manual: true);
+        units.SetPosition(Middle);
+        units.ShowPlayer(0f, null);
+        units.SetBehavior(true);
+        CameraController.Ins.SetTarget(battle.Fight.Hero.Transform);
+        return battle;
+    }
+
+    protected override void Update()
+    {
+        ServerProp hero = Fight.Server(Fight.Hero);
+        (hero.hpValue, hero.mpValue) = (hero.maxHpValue, hero.maxMpValue);
+        for (int i = 0; i < _monsters.Length; i++)
+        {
+            // Its view may be another one's by now.
+            if (_monsters[i].Monster.unitId != _monsters[i].Id)
+            {
+                _monsters[i] = Add(i);
+            }
+        }
+    }
+
+    private static (Monster Monster, string Id) Add(int number)
+    {
+        (float sin, float cos) = MathF.SinCos(number * MathF.Tau / Monsters);
+        Monster monster = Fight.AddMonster(s_kinds[number % s_kinds.Length], Middle + new Vector3(sin, 0f, cos) * (4f + number % 4 * 2f));
+        // Enough for some time, and no two neighbours fall to the same blow.
+        Fight.Server(monster).hpValue = 300 + number * 7 % 12 * 200;
+        return (monster, monster.unitId);
+    }
+}
