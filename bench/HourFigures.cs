@@ -34,7 +34,7 @@ internal sealed class HourFigures : Figures
                 seed = text.Split('\n')[0];
             }
         };
-        Journey journey = new(host);
+        LevelTour journey = new(host);
         int levels = 0, stuck = 0, entered = 0;
         Queue<int> marks = new([5, 30, Minutes]);
         while (marks.Count > 0)

@@ -10,7 +10,7 @@ internal sealed class LevelFigures : Figures
     public override void Measure()
     {
         using HeadlessHost host = new();
-        Journey journey = new(host);
+        LevelTour journey = new(host);
         double longest = 0;
         // What else the machine does costs time as well, so of several tries only the best one counts.
         for (int level = 0; level < Levels; level++)

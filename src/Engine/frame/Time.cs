@@ -10,12 +10,16 @@ public static class Time
     private const float LongestDelta = 0.1f;
 
     private static readonly double s_start = WakingClock.Seconds;
+    private static readonly DateTimeOffset s_virtualStart = new(2026, 1, 1, 18, 0, 0, TimeSpan.Zero);
     private static double s_virtualNow;
     private static double s_frameStart;
     private static double s_unspentSteps;
 
     /// <summary>Seconds since the start, read live at each call; runs through pauses and any scale.</summary>
     public static double Real => IsVirtual ? s_virtualNow : WakingClock.Seconds - s_start;
+
+    /// <summary>The date and the time of day. On the virtual clock each run begins at the same moment.</summary>
+    public static DateTimeOffset UtcNow => IsVirtual ? s_virtualStart.AddSeconds(s_virtualNow) : DateTimeOffset.UtcNow;
 
     /// <summary>Game time in seconds at the start of this frame.</summary>
     public static float Now { get; private set; }

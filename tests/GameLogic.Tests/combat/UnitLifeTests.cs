@@ -59,6 +59,14 @@ public sealed class UnitLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_partner_can_look_like_a_monster()
+    {
+        Create("Beetle_1");
+        Assert.StartsWith("Partner", _fight.AddPartner("Partner_Scarab", s_place).unitProp.configId);
+        Assert.Equal(GameLayerDefine.LAYER_MONSTER, Create("Beetle_1").SceneObject.Layer);
+    }
+
+    [Fact]
     public void Nobody_acts_while_the_fight_is_paused()
     {
         Monster early = Create("Beetle_1").monster;

@@ -38,6 +38,9 @@ public sealed class Session
     /// <summary>Whether the session has ended.</summary>
     public bool isDisposed { get; private set; }
 
+    /// <summary>Whether the server still owes a reply.</summary>
+    public bool isWaiting => m_calls.Count > 0;
+
     /// <summary>How many milliseconds the last reply took.</summary>
     public long pingValue { get; private set; }
 

@@ -17,6 +17,9 @@ public class SessionManager : SinglerMono<SessionManager>
     /// <summary>Whether there is no session, or it has ended.</summary>
     public bool isDisposed => m_session is null or { isDisposed: true };
 
+    /// <summary>Whether the game server still owes a reply.</summary>
+    public bool isWaiting => m_session is { isWaiting: true };
+
     /// <summary>How many milliseconds the last reply took.</summary>
     public long pingValue => m_session?.pingValue ?? 0;
 

@@ -93,7 +93,8 @@ public partial class UnitManager
         {
             return null;
         }
-        int poolId = StringHash.Of(modelId);
+        // Partners may look like monsters, but the figures of both have components of their own.
+        int poolId = StringHash.Of(modelId) + (typeof(TWarp) == typeof(PartnerWarp) ? 1 : 0);
         if (!API.Pool.Has(poolId) && !API.Pool.TryPreLoad<TWarp>(poolId, API.Asset.GetPath(modelId), POOL_MAX, 0))
         {
             return null;

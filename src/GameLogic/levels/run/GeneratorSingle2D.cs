@@ -125,7 +125,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
         LogUtils.Log("GeneratorSingle2D::StartGenerator");
         m_isPlaying = m_isMapUpdate = false;
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ENTER_LEVEL, DescribeLevel());
-        int seed = unchecked((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        int seed = unchecked((int)Time.UtcNow.ToUnixTimeSeconds());
         m_curIndex = 0;
         if (m_navMeshSurface != null)
         {

@@ -15,7 +15,7 @@ namespace Velmora.Bench;
 /// A strong hero on his way through all levels of the game, with both its halves. In place of the game server it lets every
 /// fourth monster leave something and confirms each pass.
 /// </summary>
-internal sealed class Journey
+internal sealed class LevelTour
 {
     private const int HeroLevel = 60;
 
@@ -25,7 +25,7 @@ internal sealed class Journey
     private long _items;
     private bool _isPassed;
 
-    public Journey(HeadlessHost host)
+    public LevelTour(HeadlessHost host)
     {
         _host = host;
         Scene.LoadAsync("Resources/Scenes/Map");
