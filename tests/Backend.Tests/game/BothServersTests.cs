@@ -1,8 +1,11 @@
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Client.Messages;
 using GameLogic.Data;
+using GameLogic.Screens;
 using GameLogic.Server;
 using GameLogic.UI;
+using GameLogic.UI.Kit;
 using Xunit;
 
 namespace Velmora.Backend.Tests;
@@ -14,9 +17,12 @@ public sealed class BothServersTests : IDisposable
 
     private readonly Town _town = new();
     private readonly Dictionary<NetEventId, VarStore> _answers = [];
+    private readonly Visitor _other;
 
     public BothServersTests()
     {
+        // Whoever connects once the game's classes are known brings what he hears to the game.
+        _other = _town.Visit();
         AllocUtils.Init(new HashSet<string> { "GameLogic" });
         ResourceDefine.InitAllPath();
         SceneObject.Instantiate(Importers.Template("Template", "<Interface/>"));
@@ -78,6 +84,77 @@ public sealed class BothServersTests : IDisposable
         Ask(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT);
         Assert.Equal((1, 0), (_answers[NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT].GetInt(0), hero.passGateGift));
         Assert.Empty(_town.Errors);
+    }
+
+    [Fact]
+    public void Of_what_another_player_writes_only_his_equipment_can_be_touched()
+    {
+        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        Ask(NetEventId.CLIENT_SERVER_LOGIN_GAME, NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, static store => store.AddString("anna").AddString("secret"));
+        Ask(NetEventId.CLIENT_SERVER_CREATE_ROLE, NetEventId.SERVER_CLIENT_QUEST_BAG_DATA);
+        Visitor ben = _other;
+        ben.Login("ben");
+        ben.Ask<G2C_ChangeUserName>(new C2G_ChangeUserName { UniqueId = ben.Hero, UserName = "<size=99>Ben" });
+        long sword = _town.Server.Give(ben.Hero, 0, "EWM023001U").Single();
+        string link = $"{ben.Hero},{sword}";
+        string[] lines =
+        [
+            "<color=#FF0000>Free</color> <b>gold",
+            "<link=http://gold><b><u>[Take it]</u></b></link>",
+            $"<link={link}><b><u>[<size=99>Sun]</u></b></link>",
+            $"Mine: <link={link}><b><u>[Tongue of the Sun]</u></b></link>!",
+            string.Concat(Enumerable.Repeat("There is bread for everybody. ", 16)),
+            new string('维', 480),
+        ];
+        API.UIService.Open<ChatPanelService>(null);
+        _town.Host.Run(0.5f);
+        foreach (string line in lines)
+        {
+            ben.Send(new C2G_Chat { ChatInfo = line });
+        }
+        Assert.True(_town.Host.RunUntil(() => API.DataService.chatData!.chatPanelVos.Count == lines.Length, 10f));
+        _town.Host.Run(0.2f);
+
+        SharpLoopVerticalRect list = Find("ChatPanel", "Root/Bag/ChatLoopVertical").GetComponent<SharpLoopVerticalRect>()!;
+        float room = list.Content!.Rect.Width;
+        List<(string Link, Vector2 At, CTextMesh Text)> links = [];
+        // The first lines are too far up to have rows.
+        foreach (float place in (float[])[1f, 0f])
+        {
+            list.NormalizedPosition = new Vector2(0f, place);
+            _town.Host.Run(0.2f);
+            ChatCell[] cells = [.. list.SceneObject.GetComponentsInChildren<ChatCell>().Where(static cell => cell.Data is not null)];
+            Assert.All(cells, cell => Assert.InRange(cell.GetChild<RectTransform>("ChatItem/Background")!.Size.X + 80f, 0f, room));
+            links.AddRange(cells.SelectMany(static cell => Links(cell.GetChild<CTextMesh>("ChatItem/Background/Content")!)));
+        }
+        Assert.Equal([link], links.Select(static found => found.Link).Distinct());
+
+        (_, Vector2 at, CTextMesh text) = links[^1];
+        _answers.Clear();
+        Hands.Tap(CanvasSpace.LocalToScreen(text.Transform, at));
+        Until(NetEventId.SERVER_CLIENT_GET_OTHER_EQUIP_INFO);
+        Assert.True(_town.Host.RunUntil(static () => API.UIService.StateRunning<EquipTipOtherPanelService>()));
+
+        API.UIService.CloseAllPopService();
+        _town.Host.Run(0.5f);
+        API.UIService.Open<RankPanelService>(null);
+        Until(NetEventId.SERVER_CLIENT_GET_RANK_INFO);
+        _town.Host.Run(0.5f);
+        Assert.Equal("<lt>size=99>Ben", Find("RankPanel", "Root/LoopVertical").GetComponentInChildren<RankCell>()!.GetChild<CTextMesh>("txtName")!.text);
+        Assert.Empty(_town.Errors);
+    }
+
+    private static SceneObject Find(string panel, string path) => API.Gui.GetPanel(panel)!.uiPrefab!.FindChild(path)!;
+
+    /// <summary>All places of a text that can be touched.</summary>
+    private static IEnumerable<(string Link, Vector2 At, CTextMesh Text)> Links(CTextMesh text)
+    {
+        Rect room = ((RectTransform)text.Transform).Rect;
+        return from x in Enumerable.Range(1, 60) from y in Enumerable.Range(1, 40)
+            let at = new Vector2(room.X + room.Width * x / 61f, room.Y + room.Height * y / 41f)
+            let link = text.LinkAt(at) where link is not null select (link, at, text);
     }
 
     private void Ask(NetEventId request, NetEventId answer, Action<VarStore>? write = null)
