@@ -1,3 +1,4 @@
+using Velmora.Content.Balance;
 using Velmora.Content.Check;
 using Velmora.Content.Publish;
 
@@ -14,12 +15,16 @@ internal static class Program
                 return Build() ? 0 : 1;
             case ["check"]:
                 return ContentCheck.Run(Console.Out) ? 0 : 1;
+            case ["balance"]:
+                new BalancedTables(Project.Content).Write(Console.Out);
+                return 0;
             case ["publish"]:
                 return Publish() ? 0 : 1;
             default:
                 Console.Error.WriteLine("""
                     build    makes of content/ what the game loads
                     check    reads all of that as the game does and lists what is wrong
+                    balance  writes the tables that follow from content/balance/
                     publish  makes all of that the next version, which installations get when they start again
                     """);
                 return 2;

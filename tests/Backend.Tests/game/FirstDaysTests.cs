@@ -36,7 +36,7 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Empty(_town.Errors);
     }
 
-    // The first row of the table brings 10 gold and 20 experience a minute.
+    // The first row of the table brings 1 gold and 1 experience a minute.
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 5, 0)]
@@ -62,10 +62,10 @@ public sealed class FirstDaysTests : IDisposable
         if (rewarded > 0)
         {
             G2C_OfflineAwardMsg award = hero.Expect<G2C_OfflineAwardMsg>();
-            Assert.Equal((away * 60L, rewarded * 10, rewarded * 20, items), (award.OfflineTime, award.Gold, award.Exp, Visitor.Items(award.Package).Count));
+            Assert.Equal((away * 60L, rewarded, rewarded, items), (award.OfflineTime, award.Gold, award.Exp, Visitor.Items(award.Package).Count));
         }
         Assert.Empty(hero.Heard);
-        Assert.Equal((rewarded * 10L, items), (hero.Gold, hero.Bag.Count));
+        Assert.Equal(((long)rewarded, items), (hero.Gold, hero.Bag.Count));
         hero.Refresh();
     }
 
@@ -78,7 +78,7 @@ public sealed class FirstDaysTests : IDisposable
         string[] richest = [.. Enumerable.Repeat("EWM023001U", 155)];
         Assert.Equal(155, _town.Server.Give(hero.Hero, 5000, richest).Length);
         Assert.Empty(_town.Server.Give(hero.Hero, 0, "PTablet", "PTablet"));
-        Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 19 }));
+        Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 1001 }));
         Assert.Equal(0, hero.Error(new C2G_StoreBuyEquip { StoreId = 1 }));
         Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 1 }));
         Assert.Equal(200000133, hero.Error(new C2G_GetAllMailItem()));
@@ -95,7 +95,7 @@ public sealed class FirstDaysTests : IDisposable
         _town.Clock.Pass(TimeSpan.FromHours(10));
         hero = _town.Enter();
         hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
-        Assert.Equal(6000, hero.Expect<G2C_OfflineAwardMsg>().Gold);
+        Assert.Equal(600, hero.Expect<G2C_OfflineAwardMsg>().Gold);
         Assert.Equal(156, hero.Refresh().Equips.Count);
     }
 

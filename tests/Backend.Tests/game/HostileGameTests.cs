@@ -45,7 +45,7 @@ public sealed class HostileGameTests : IDisposable
         ["an endless chat line"] = (Senseless, static (_, _) => new C2G_Chat { ChatInfo = s_long }),
         ["a ranking without end"] = (0, static (_, _) => new C2G_GetGateLevelRank { StartIdx = -5, EndIdx = 2_000_000_000 }),
         ["a ranking that ends before it begins"] = (0, static (_, _) => new C2G_GetGateLevelRank { StartIdx = int.MaxValue, EndIdx = int.MinValue }),
-        ["an unknown offer"] = (Gone, static (_, _) => new C2G_StoreBuyEquip { StoreId = 99 }),
+        ["an unknown offer"] = (Gone, static (_, _) => new C2G_StoreBuyEquip { StoreId = 9999 }),
         ["an unknown skill"] = (Gone, static (_, _) => new C2G_StoreBuySkill { StoreId = -1 }),
         ["an operator's item"] = (Senseless, static (_, _) => new C2G_CreateItem { ItemId = "EWM023001U" }),
         ["an operator's mail"] = (Senseless, static (me, _) => new C2G_SystemMail { RecivedUid = me.Hero, Gold = 5000 }),

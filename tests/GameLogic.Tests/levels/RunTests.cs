@@ -20,8 +20,8 @@ public sealed class RunTests : IDisposable
     [Theory]
     [InlineData("4;8;1;1;2", "2,1,3;2,2,4", "", "1:3 2:8 3:8")]
     // The boss stands among the others of the last room, and behind them.
-    [InlineData("3;8;1;1;2", "1,3,1", "Beetle_2", "1:3 2:4")]
-    [InlineData("2;8;1;1;2", "0,1,0", "Beetle_2", "1:1")]
+    [InlineData("3;8;1;1;2", "1,3,1", "Jackal_1", "1:3 2:4")]
+    [InlineData("2;8;1;1;2", "0,1,0", "Jackal_1", "1:1")]
     // Nobody comes to any room.
     [InlineData("3;8;1;1;2", "0,1,0", "", "")]
     public void Every_monster_of_every_room_has_to_fall_however_fast_the_hero_is(string walk, string births, string boss, string fallen)
@@ -36,9 +36,9 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_room_waits_for_the_boss_and_for_those_in_the_air()
     {
-        Enter("2;8;1;1;2", "2,1,3", "Beetle_2");
+        Enter("2;8;1;1;2", "2,1,3", "Jackal_1");
         Assert.True(_game.Host.RunUntil(static () => Monsters().Count == 4));
-        Monster boss = Monsters().Find(static monster => monster.unitProp.configId == "Beetle_2")!, thrown = Monsters().Find(monster => monster != boss)!;
+        Monster boss = Monsters().Find(static monster => monster.unitProp.configId == "Jackal_1")!, thrown = Monsters().Find(monster => monster != boss)!;
         thrown.BeAttackFly(true);
         Strike(monster => monster != boss && monster != thrown);
         _game.Host.Run(1f);

@@ -84,7 +84,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Brings the hero into the game and gives his attack.</summary>
     private long Enter()
     {
-        _game.Enter(new G2C_GetUserInfo { Level = 20, GateLevel = Gate });
+        _game.Enter(new G2C_GetUserInfo { Level = 45, GateLevel = Gate });
         List<Answer> answers = _game.Await(NetEventId.SERVER_CLIENT_QUEST_BAG_DATA);
         Assert.Equal("6 35 34", ServerGame.Ids(answers));
         return Skill(answers[0].Store.GetStore(2)!, 4);

@@ -63,7 +63,7 @@ public sealed class ContentBuild(string sourceFolder, string packagedFolder, par
         foreach (string file in Directory.EnumerateFiles(sourceFolder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string source = Path.GetRelativePath(sourceFolder, file).Replace('\\', '/');
-            if (Path.GetFileName(source)[0] != '.' && Path.GetExtension(source) != ".md")
+            if (Path.GetFileName(source)[0] != '.' && Path.GetExtension(source) != ".md" && !source.StartsWith("balance/", StringComparison.Ordinal))
             {
                 Builder builder = builders.First(builder => builder.KeyOf(source) is not null);
                 string key = builder.KeyOf(source)!;

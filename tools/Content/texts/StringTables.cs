@@ -2,11 +2,22 @@ using System.Text;
 
 namespace Velmora.Content.Texts;
 
-/// <summary>Packages the texts that players read. The game splits them at CR LF only, so that is how their lines end, whatever the editor wrote.</summary>
+/// <summary>
+/// Packages the texts that players read. The game splits them at CR LF only, so that is how their lines end, whatever the editor wrote.
+/// A table may have more of its texts in another file, "UiString.grades.txt".
+/// </summary>
 internal sealed class StringTables : Builder
 {
-    public override string? KeyOf(string source) =>
-        source.EndsWith(".txt", StringComparison.Ordinal) && source.Split('/')[0] is "texts" or "local" ? Keys.Of(source) : null;
+    public override string? KeyOf(string source) => !source.EndsWith(".txt", StringComparison.Ordinal) ? null : source.Split('/')[0] switch
+    {
+        "texts" => Keys.Of(source).Split('.')[0],
+        "local" => Keys.Of(source),
+        _ => null,
+    };
 
-    public override void Build(Work work) => work.Write(work.Key + ".txt", Encoding.UTF8.GetBytes(work.ReadText(work.Sources[0]).ReplaceLineEndings("\r\n")));
+    public override void Build(Work work)
+    {
+        IEnumerable<string> texts = work.Sources.OrderBy(static source => source.Length).Select(source => work.ReadText(source).ReplaceLineEndings("\r\n"));
+        work.Write(work.Key + ".txt", Encoding.UTF8.GetBytes(string.Join("\r\n", texts)));
+    }
 }

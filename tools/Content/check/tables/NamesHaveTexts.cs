@@ -27,7 +27,7 @@ internal sealed class NamesHaveTexts : TableRule
         CheckLevels();
     }
 
-    private HashSet<string> KeysOf(string table) => [.. TextTable.ReadAll(_book.Findings).Where(texts => texts.Name == table).SelectMany(texts => texts.Entries).Select(entry => entry.Key)];
+    private HashSet<string> KeysOf(string table) => [.. TextTable.ReadAll(_book.Findings).Where(texts => texts.Name.Split('.')[0] == table).SelectMany(texts => texts.Entries).Select(entry => entry.Key)];
 
     private void CheckSkills()
     {

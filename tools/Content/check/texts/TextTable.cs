@@ -9,7 +9,7 @@ internal sealed record TextTable(string Language, string Name, string Source, Te
     /// <summary>All tables; the word lists of the filter are none.</summary>
     public static IEnumerable<TextTable> ReadAll(Findings findings)
     {
-        foreach (string path in Directory.GetFiles(findings.SourceFolder, "*String.txt", SearchOption.AllDirectories))
+        foreach (string path in Directory.GetFiles(findings.SourceFolder, "*String*.txt", SearchOption.AllDirectories))
         {
             if (Path.GetRelativePath(findings.SourceFolder, path).Split(Path.DirectorySeparatorChar) is ["texts", string language, string file])
             {

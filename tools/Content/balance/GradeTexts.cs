@@ -1,0 +1,32 @@
+namespace Velmora.Content.Balance;
+
+/// <summary>Writes the texts that differ only by grade and quality.</summary>
+internal static class GradeTexts
+{
+    public static string Write(Design design, string language, string sourceFolder)
+    {
+        bool isEnglish = language == "English";
+        List<string> lines = [];
+        foreach ((Grade grade, Slot slot, Quality quality) in Equipment.All(design))
+        {
+            PieceName name = Array.Find(design.Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == quality.Letter)
+                ?? Array.Find(design.Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == "")
+                ?? throw new InvalidDataException($"content/balance/Names.csv has no name for {slot.Type} of grade {grade.Number}.");
+            string pattern = name.Quality != "" ? "{0}" : isEnglish ? quality.English : quality.China;
+            string id = Equipment.IdOf(grade.Number, slot, quality.Letter);
+            lines.Add($"{id}_Name={pattern.Replace("{0}", isEnglish ? name.English : name.China)}");
+            lines.Add($"{id}_Desc={(isEnglish ? name.EnglishText : name.ChinaText)}");
+        }
+        // A boss has the same name in each of his grades.
+        Dictionary<string, string> texts = File.ReadLines(Path.Combine(sourceFolder, "texts", language, "UiString.txt"))
+            .Select(static line => line.Split('=', 2)).Where(static line => line.Length == 2).DistinctBy(static line => line[0]).ToDictionary(static line => line[0], static line => line[1]);
+        foreach (Level level in Level.All(design).Where(static level => level.Boss != "" && level.Grade > 1).DistinctBy(static level => (level.Boss, level.Grade)))
+        {
+            foreach (string part in (string[])["Name", "Desc"])
+            {
+                lines.Add($"{level.Boss}_{level.Grade}_{part}={texts.GetValueOrDefault($"{level.Boss}_1_{part}", "")}");
+            }
+        }
+        return string.Concat(lines.Select(static line => line + "\r\n"));
+    }
+}
