@@ -18,6 +18,9 @@ internal sealed class Journey : IDisposable
     /// <summary>Who needs longer for one try does not get on.</summary>
     private const double LongestTry = 900;
 
+    /// <summary>Every so many levels there is a boss, for whom he equips himself.</summary>
+    private const int BossDistance = 5;
+
     private readonly Playthrough _game;
     private readonly Habits _habits;
     private double _began;
@@ -42,8 +45,6 @@ internal sealed class Journey : IDisposable
     public IEnumerable<LevelRecord> Play(int last, int patience)
     {
         GameLevelConfigSerializer levels = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!;
-        _habits.Tidy();
-        _game.Fight(Playthrough.Hero.passGateLevel);
         int next = GeneratorSingle2D.Ins.gateLevel, tries = 0, repeats = 0;
         while (next <= last)
         {
@@ -62,6 +63,10 @@ internal sealed class Journey : IDisposable
                     repeats, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
                 next++;
                 tries = repeats = 0;
+                if (next % BossDistance == 0 && next <= last && _habits.CanBuy)
+                {
+                    GoShopping();
+                }
             }
             else if (tries >= patience)
             {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Lua;
@@ -21,6 +22,7 @@ internal sealed class Playthrough : IDisposable
     private readonly HeadlessHost _host = new();
     private readonly UpdateServer _server;
 
+    /// <summary>Begins with a new player, whose first fight has just begun.</summary>
     public Playthrough(int seed)
     {
         Log.Written += (level, text) =>
@@ -45,7 +47,11 @@ internal sealed class Playthrough : IDisposable
         Await("the login", () => hasBegun && API.Gui.TryGetShowPanel("LoginPanel", out _));
         API.UIService.Close<BillboardPanelService>();
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("journey").AddString("journey"));
-        Await("the town", static () => IsIn(SceneType.MainScene));
+        Await("the question for his name", static () => API.Gui.TryGetShowPanel("UserNamePanel", out _));
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CHANGE_USER_NAME, VarStore.CreateVarStore().AddInt64(long.Parse(Hero.uniqueId, CultureInfo.InvariantCulture)).AddString("Journey"));
+        DialoguePanel? dialogue = null;
+        Await("the first dialogue", () => API.Gui.TryGetShowPanel(out dialogue) && dialogue!.IsShow());
+        dialogue!.EndDialogue();
     }
 
     /// <summary>What the log has called an error since the beginning.</summary>
