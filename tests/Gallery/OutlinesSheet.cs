@@ -8,14 +8,14 @@ internal sealed class OutlinesSheet : Sheet
 {
     protected override int Height => 960;
 
-    protected override float Shape => 0.92f;
+    protected override float Shape => 1.75f;
 
     protected override void Draw()
     {
         Camera camera = new SceneObject("camera").AddComponent<Camera>();
         (camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, Height / 80f / 2f, Color.Hex("#E0C48F"));
         camera.Transform.LocalPosition = new Vector3(0f, 0f, -20f);
-        Vector2 pen = new(-3.1f, 1.85f);
+        Vector2 pen = new(-3.1f, 4.7f);
         foreach (string key in Figures.Keys)
         {
             SceneObject figure = Figures.Place(key, 35f);

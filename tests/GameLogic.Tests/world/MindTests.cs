@@ -20,6 +20,10 @@ public sealed class MindTests : IDisposable
     [InlineData("Imp_1")]
     [InlineData("Scorpion_1")]
     [InlineData("SunDisc_1")]
+    [InlineData("Archer_1")]
+    [InlineData("Crocodile_1")]
+    [InlineData("Locust_1")]
+    [InlineData("Cat_1")]
     [InlineData("Cobra_1")]
     [InlineData("King_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)

@@ -52,6 +52,24 @@ public sealed class TaskTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0f, 0f, 0f, 2.6f, 6.4f)] // Room on all sides: straight back.
+    [InlineData(0f, 16.5f, 0f, 19f, 3.8f)] // The floor ends behind him: past the hero.
+    [InlineData(17.5f, 17.5f, 19.3f, 19.3f, 0f)] // In a corner he stays.
+    public void Who_keeps_away_goes_where_there_is_room(float heroX, float heroZ, float x, float z, float leastDistance)
+    {
+        Monster monster = _game.Add("Jackal_1", 10f, "<Repeat><CheckCombo/></Repeat>");
+        Vector3 place = new(x, 0f, z);
+        monster.GetComponent<NavigationAgent>()!.Warp(place);
+        UnitManager.Ins.SetPosition(new Vector3(heroX, 0f, heroZ));
+        BehaviorTree tree = MindGame.Act(monster, """<KeepAway sharedTargetUnit="$Unit"/>""");
+        ((SharedUnit)tree.GetVariable("Unit")!).Value = _game.Hero;
+        _game.Host.Run(2f);
+        Assert.False(tree.IsRunning);
+        Assert.True(MathUtils.Distance2D(monster.Transform.Position, _game.Hero.Transform.Position) >= leastDistance, $"he is at {monster.Transform.Position}");
+        Assert.Equal(leastDistance == 0f, MathUtils.Distance2D(monster.Transform.Position, place) < 0.1f);
+    }
+
     [Fact]
     public void The_hero_goes_to_the_nearer_of_monster_and_item()
     {
