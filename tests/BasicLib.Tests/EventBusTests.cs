@@ -80,10 +80,14 @@ public class EventBusTests
         bus.Add(Id.Ask, First);
         bus.Add(Id.Answer, Fail);
         bus.Add(Id.Answer, Second);
-        bus.SendAsync(Id.Ask, Payload(1));
+        VarStore late = Payload(1), unheard = Payload(3);
+        bus.SendAsync(Id.Ask, late);
         bus.SendAsync(Id.Answer, Payload(2));
         bus.Remove(Id.Ask, First);
+        bus.SendAsync(Id.Ask, unheard);
+        Assert.Equal((false, true), (late.destroied, unheard.destroied));
         host.Step();
+        Assert.True(late.destroied);
         Assert.Equal(["second 2"], _told);
         Assert.StartsWith("Error: ObjectEventAsync::Send no EventID = Answer [", Assert.Single(log.Take()));
     }

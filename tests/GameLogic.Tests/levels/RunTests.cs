@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Lua;
+using GameLogic.Screens;
 using GameLogic.Server;
 using Xunit;
 
@@ -87,6 +88,23 @@ public sealed class RunTests : IDisposable
         Assert.Empty(_game.Errors());
     }
 
+    [Fact]
+    public void A_partner_who_still_follows_the_hero_has_a_floor_until_he_goes()
+    {
+        Enter("2;8;1;1;2", "0,1,1", "");
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_PARTNER, VarStore.CreateVarStore()
+            .AddString(HeroGame.Hero.unitId).AddVector3(HeroGame.Hero.Transform.Position).AddString("Partner_Fox").AddInt(0).AddInt(0).AddInt(0).AddFloat(1f));
+        Clear();
+        Vector3 place = HeroGame.Hero.Transform.Position;
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, null);
+        for (int i = 0; i < 60; i++)
+        {
+            HeroGame.Hero.Transform.Position = place + new Vector3(0f, 0f, 20f + i / 3 % 2 * 3f);
+            _game.Host.Step();
+        }
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Warning", StringComparison.Ordinal));
+    }
+
     /// <summary>What ends a run, at any moment of the way to the next level.</summary>
     [Theory]
     [InlineData("leave")]
@@ -131,8 +149,7 @@ public sealed class RunTests : IDisposable
     {
         Enter("2;8;1;1;2", "0,1,1", "");
         Assert.True(_game.Host.RunUntil(static () => Monsters().Count == 1));
-        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddVector3(default).AddBool(true).AddBool(true)
-            .AddInt(1).AddInt64(5).AddString("SItem_FireBall").AddEnum(ItemType.MainSkill).AddVector3(default).AddVector3(new Vector3(0f, 0f, 9f)));
+        Drop(new Vector3(0f, 0f, 9f));
         Strike(static _ => true);
         _game.Host.Run(5f);
         Assert.Empty(_passes);
@@ -142,6 +159,24 @@ public sealed class RunTests : IDisposable
         _game.Host.Run(60f);
         Assert.Equal(passes, _passes.Count);
         Assert.All(_passes, static level => Assert.Equal(Level, level));
+    }
+
+    [Fact]
+    public void Loot_goes_with_the_connection()
+    {
+        int picked = 0;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, _ => picked++);
+        Enter("2;8;1;1;2", "0,1,1", "");
+        int labels = SceneObject.FindComponents<HUDNameWarp>().Count;
+        Drop(HeroGame.Hero.Transform.Position + new Vector3(3f, 0f, 0f));
+        _game.Host.Run(1f);
+        Assert.Equal((1, labels + 1), (ObjectPoolEx<DropItem>.CountActive, SceneObject.FindComponents<HUDNameWarp>().Count));
+        Cut("disconnect");
+        HeroGame.Hero.Transform.Position += new Vector3(3f, 0f, 0f);
+        _game.Host.Run(1f);
+        Assert.Equal((0, 0), (ObjectPoolEx<DropItem>.CountActive, picked));
+        Assert.DoesNotContain(SceneObject.FindComponents<HUDNameWarp>(), static label => !label.inPool);
+        Assert.Empty(_game.Errors());
     }
 
     [Theory]
@@ -166,6 +201,10 @@ public sealed class RunTests : IDisposable
     }
 
     private static List<Monster> Monsters() => SceneObject.FindComponents<Monster>().FindAll(static monster => monster is { unitId.Length: > 0, isDead: false });
+
+    /// <summary>Lets a skill item fall to this place.</summary>
+    private static void Drop(Vector3 place) => API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddVector3(default).AddBool(true).AddBool(true)
+        .AddInt(1).AddInt64(5).AddString("SItem_FireBall").AddEnum(ItemType.MainSkill).AddVector3(default).AddVector3(place));
 
     private static void Cut(string way)
     {

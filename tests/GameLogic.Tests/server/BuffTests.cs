@@ -105,6 +105,20 @@ public class BuffTests
     }
 
     [Fact]
+    public void A_buff_that_is_not_let_in_serves_others()
+    {
+        using UnitGame game = new(new BuffRow("Alone") { Unique = 2 }, new BuffRow("React", ServerBuffType.GetHurt) { Param = "Alone" });
+        ServerMonsterProp unit = UnitGame.Monster();
+        UnitGame.Give(unit, "Alone");
+        UnitGame.Give(unit, "React");
+        ServerBaseBuff idle = ServerBuffFactory.Ins.Get("Alone", "")!;
+        ServerBuffFactory.Ins.Recycle(idle);
+        ServerFragmentUtils.AddBuff(unit, ["Alone"], 1f, 1, "");
+        unit.dynamicProp.TriggerInjured(new ServerCalResult { hurtValue = 1, attack = unit, defense = unit });
+        Assert.Same(idle, ServerBuffFactory.Ins.Get("Alone", ""));
+    }
+
+    [Fact]
     public void The_hero_wears_one_piece_at_each_place()
     {
         using UnitGame game = new(new BuffRow("Buff_SecondLife") { Bonuses = [(Bonus.AtkAdd, 100)] });

@@ -76,6 +76,25 @@ public sealed class BurstTests : IDisposable
 
     [Theory]
     [InlineData(1f / 30f)]
+    [InlineData(1f / 60f)]
+    [InlineData(1f / 144f)]
+    public void All_cubes_of_a_boss_come_down_again_before_they_go(float frame)
+    {
+        Load();
+        _game.Host.Run(8f);
+        Monster boss = _game.Add("King_1", 5f);
+        int cubes = boss.GetComponent<ExplosionSerializer>()!.uvInfos.Sum(static group => group.vertices.Length);
+        API.Setting.graphicQuality = GameGraphicQuality.HIGH_QUALITY;
+        boss.DeadEffect("Birth", default, default, 0);
+        // They are let go after a second and land after another 0.3 s at the earliest.
+        Run(1.3f, frame);
+        Assert.Equal(cubes, Cubes());
+        Run(2.2f, frame);
+        Assert.Equal(0, Cubes());
+    }
+
+    [Theory]
+    [InlineData(1f / 30f)]
     [InlineData(1f / 120f)]
     public void Gold_comes_to_the_hero_as_fast_at_any_frame_rate_and_then_goes(float frame)
     {
@@ -83,26 +102,26 @@ public sealed class BurstTests : IDisposable
         _game.Host.Run(8f);
         ExplosionSerializer serializer = _game.Add("Jackal_1", 5f).GetComponent<ExplosionSerializer>()!;
         Bursts.ShowGold(serializer, new Vector3(0f, 0f, 60f), default, new Vector3(0f, 0f, 60f), 0f, 4);
-        Run(2.9f);
+        Run(2.9f, frame);
         Assert.All(Places(), static place => Assert.InRange(place.Z, 57f, 63f));
         // About 30 units in the first second, and some more.
-        Run(0.6f);
+        Run(0.6f, frame);
         Assert.All(Places(), static place => Assert.InRange(place.Z, 36f, 50f));
-        Run(1f);
+        Run(1f, frame);
         Assert.All(Places(), static place => Assert.InRange(place.Z, -3f, 3f));
         Assert.Equal(4, Cubes());
-        Run(1f);
+        Run(1f, frame);
         Assert.Equal(0, Cubes());
 
-        void Run(float seconds)
-        {
-            for (float time = 0f; time < seconds; time += frame)
-            {
-                _game.Host.Step(frame);
-            }
-        }
-
         static Vector3[] Places() => [.. Shown().SelectMany(static renderer => renderer.Instances).Select(static instance => instance.World.Translation)];
+    }
+
+    private void Run(float seconds, float frame)
+    {
+        for (float time = 0f; time < seconds; time += frame)
+        {
+            _game.Host.Step(frame);
+        }
     }
 
     private static void Load()

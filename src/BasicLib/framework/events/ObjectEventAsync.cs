@@ -19,12 +19,16 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
         }
     }
 
-    /// <summary>Queues the event; without a handler for the id it is dropped.</summary>
+    /// <summary>Queues the event; without a handler for the id it is dropped, with its payload.</summary>
     public void SendAsync(T eventId, VarStore? data)
     {
         if (Contains(eventId))
         {
             m_sendQueues.Enqueue(new ExecuteData(eventId, data));
+        }
+        else
+        {
+            data?.Destroy();
         }
     }
 
@@ -42,6 +46,10 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
             if (Contains(send.eventId))
             {
                 Deliver(send.eventId, send.varStore, "ObjectEventAsync::Send ");
+            }
+            else
+            {
+                send.varStore?.Destroy();
             }
         }
     }

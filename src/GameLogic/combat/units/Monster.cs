@@ -10,6 +10,14 @@ public class Monster : DynamicUnit
     private const float BURST_DEPTH = 4f;
     private const float BURST_SPEED = 4f;
 
+    private const int BURST_SOUND = 10116;
+    private const int BOSS_BURST_SOUND = 10117;
+
+    /// <summary>Bursts within so many seconds are heard as one.</summary>
+    private const float BURST_SOUND_SECONDS = 0.05f;
+
+    private static float s_nextBurstSound;
+
     /// <summary>Whether a hit has landed that its tree has not answered yet.</summary>
     public bool damageActive { get; set; }
 
@@ -41,19 +49,30 @@ public class Monster : DynamicUnit
     /// <summary>Bursts into cubes, or shows the effect where the player has set a low quality.</summary>
     public override void DeadEffect(string effectName, Vector3 effectPos, Vector3 rotation, int deadHp)
     {
+        bool isBoss = API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(unitProp.configId) is { enemyType: not 0 };
+        PlayBurst(isBoss);
         if (API.Setting.graphicQuality <= GameGraphicQuality.LOW_QUALITY)
         {
             base.DeadEffect(effectName, effectPos, rotation, deadHp);
             return;
         }
         ExplosionSerializer? serializer = GetComponent<ExplosionSerializer>();
-        if (API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(unitProp.configId) is { enemyType: not 0 })
+        if (isBoss)
         {
             ExplosionManager.Ins.ExplosionBoss(serializer, Transform.Position, Transform.Euler, -Vector3.UnitY * BURST_DEPTH);
         }
         else
         {
             ExplosionManager.Ins.Explosion(serializer, Transform.Position, Transform.Euler, Transform.Position - Transform.Up * BURST_DEPTH, BURST_SPEED);
+        }
+    }
+
+    private static void PlayBurst(bool isBoss)
+    {
+        if (isBoss || Time.Now >= s_nextBurstSound)
+        {
+            s_nextBurstSound = Time.Now + BURST_SOUND_SECONDS;
+            API.Sound.PlayOneShot(isBoss ? BOSS_BURST_SOUND : BURST_SOUND);
         }
     }
 }

@@ -127,10 +127,6 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_ENTER_LEVEL, DescribeLevel());
         int seed = unchecked((int)Time.UtcNow.ToUnixTimeSeconds());
         m_curIndex = 0;
-        if (m_navMeshSurface != null)
-        {
-            m_navMeshSurface.RemoveData();
-        }
         yield return new WaitSeconds(0.1f);
 
         MapUtils.Ins.Clear();
@@ -138,6 +134,11 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
         DropItemManager.Ins.Clear();
+        // Until now somebody may have walked on it.
+        if (m_navMeshSurface != null)
+        {
+            m_navMeshSurface.RemoveData();
+        }
         yield return new WaitSeconds(0.1f);
 
         long start = Stopwatch.GetTimestamp();

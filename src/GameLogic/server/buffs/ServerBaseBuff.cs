@@ -28,6 +28,9 @@ public abstract class ServerBaseBuff : EventDispatcher, IPool
     /// <summary>Whether the buff lies in its pool and belongs to nobody.</summary>
     internal bool isPooled => uniqueId == POOLED;
 
+    /// <summary>Whether the last unit did not let the buff in. It still belongs to whoever made it.</summary>
+    internal bool isRefused { get; set; }
+
     /// <summary>Seconds of real time since the buff began, pauses included.</summary>
     public float runTime => (float)(Time.Real - m_startTime);
 
@@ -59,6 +62,7 @@ public abstract class ServerBaseBuff : EventDispatcher, IPool
     {
         uniqueId = POOLED;
         createrUid = "";
+        isRefused = false;
         RemoveEventListeners();
     }
 

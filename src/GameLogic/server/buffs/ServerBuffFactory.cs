@@ -60,4 +60,13 @@ public class ServerBuffFactory : Singler<ServerBuffFactory>, ISingler
             Pool.Recycle(buff);
         }
     }
+
+    /// <summary>Takes a new buff back that its unit did not let in.</summary>
+    public void RecycleRefused(ServerBaseBuff buff)
+    {
+        if (buff.isRefused)
+        {
+            Recycle(buff);
+        }
+    }
 }

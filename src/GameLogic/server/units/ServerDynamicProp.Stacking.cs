@@ -11,7 +11,12 @@ public partial class ServerDynamicProp
 
     private void AddNormalBuff(ServerNormalBuff buff)
     {
-        if (m_normalBuffList.Contains(buff) || !Admit(buff, buff.buffInfo!))
+        if (m_normalBuffList.Contains(buff))
+        {
+            return;
+        }
+        buff.isRefused = !Admit(buff, buff.buffInfo!);
+        if (buff.isRefused)
         {
             return;
         }

@@ -21,6 +21,7 @@ public partial class ServerPlayerProp
         if (equip.equipBuff is { } extra)
         {
             AddBuff(extra);
+            ServerBuffFactory.Ins.RecycleRefused(extra);
         }
     }
 

@@ -93,6 +93,7 @@ public partial class ServerPlayerProp : ServerFrendlyProp
     {
         m_defaultBuffs.Add((buff, buff.uniqueId));
         AddBuff(buff);
+        ServerBuffFactory.Ins.RecycleRefused(buff);
     }
 
     public void ClearDefaultBuff()

@@ -53,6 +53,7 @@ public partial class ServerUnitManager
             if (ServerBuffFactory.Ins.Get(buffId, monster.uniqueId) is { } buff)
             {
                 monster.AddBuff(buff);
+                ServerBuffFactory.Ins.RecycleRefused(buff);
             }
         }
         monster.gateIndex = gateIndex;

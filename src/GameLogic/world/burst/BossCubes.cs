@@ -87,19 +87,21 @@ public class GravitySystem : EntitySystem
     private readonly struct GravityMoveSystem(Column<Placement> places, Column<Gravity> cubes, float seconds) : IEntityJob
     {
         private const float FLOOR = 1f;
-        private const float REST_SQUARED = 0.0025f;
+        private const float REST = 0.05f;
 
         public void Run(Entity entity)
         {
             ref Gravity cube = ref cubes[entity];
             ref float height = ref places[entity].Position.Y;
-            if (height <= FLOOR)
+            bool lands = height <= FLOOR && cube.velocity < 0f;
+            height = MathF.Max(height, FLOOR);
+            if (lands)
             {
                 cube.velocity *= -cube.damping;
-                height = FLOOR;
             }
             cube.velocity += cube.gravity * seconds;
-            if (cube.velocity * cube.velocity <= REST_SQUARED)
+            // At the top of a jump it is as slow, but by no means at rest.
+            if (lands && cube.velocity <= REST)
             {
                 cube.finished = true;
             }

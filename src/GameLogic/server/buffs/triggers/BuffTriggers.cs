@@ -15,6 +15,7 @@ public class ServerBeControlBuff : ServerTriggerBuff
         if (ServerBuffFactory.Ins.Get(m_param, createrUid) is { } answer)
         {
             buff.dynamicProp!.AddBuff(answer);
+            ServerBuffFactory.Ins.RecycleRefused(answer);
         }
         return true;
     }

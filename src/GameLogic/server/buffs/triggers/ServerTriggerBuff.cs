@@ -62,6 +62,7 @@ public abstract class ServerTriggerBuff : ServerBaseBuff
         if (!unit.isRecycle && ServerBuffFactory.Ins.Get(m_param, creator.uniqueId) is { } buff)
         {
             unit.AddBuff(buff);
+            ServerBuffFactory.Ins.RecycleRefused(buff);
         }
         return true;
     }

@@ -29,6 +29,7 @@ public static class ServerFragmentUtils
         {
             target.AddBuff(buff);
             target.TriggerAddBuff(buff);
+            ServerBuffFactory.Ins.RecycleRefused(buff);
         }
     }
 }
