@@ -51,8 +51,10 @@ public sealed class SocialTests : IDisposable
         _game.Settle();
         Assert.Equal((" one  True, two True", ""), (string.Join(", ", _asked), Field.text));
         // The next time one need not wait.
+        Assert.True(Field.IsTyping);
         API.UIService.Close<ChatPanelService>();
         _game.Settle();
+        Assert.False(Input.IsTyping);
         Open<ChatPanelService>();
         Write("three");
         Assert.Equal("three True", _asked[^1]);

@@ -148,6 +148,13 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         ShowFocus(0f);
     }
 
+    protected override void OnDisable()
+    {
+        // A field that is destroyed while the player types counts as selected no longer, so nobody would tell it.
+        DeactivateInputField();
+        base.OnDisable();
+    }
+
     protected override void Update()
     {
         if (!IsTyping)

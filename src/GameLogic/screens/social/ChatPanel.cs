@@ -54,6 +54,10 @@ public class ChatPanel() : SharpIPanel("ChatPanel")
             Timer.Release(m_timer);
             m_timer = null;
         }
+        if (m_inpInputTxt != null)
+        {
+            m_inpInputTxt.Submitted.Remove(OnSubmitHandler);
+        }
         UnBindButtonClick(m_btnSend, OnClickBtnSendHandler);
         UnBindButtonClick(m_btnClose, OnClickClose);
         if (m_loopChatLoopVertical != null)
@@ -84,6 +88,7 @@ public class ChatPanel() : SharpIPanel("ChatPanel")
 
     private void OnClickBtnSendHandler()
     {
+        WriteOn();
         string text = m_inpInputTxt!.text;
         if (text.Length == 0)
         {
@@ -99,13 +104,18 @@ public class ChatPanel() : SharpIPanel("ChatPanel")
     /// <summary>Return sends the line as well. What cannot go yet stays in the field.</summary>
     private void OnSubmitHandler(string text)
     {
-        if (!m_timer!.runing)
+        if (m_timer!.runing)
+        {
+            WriteOn();
+        }
+        else
         {
             OnClickBtnSendHandler();
         }
-        // The field stops listening after this event.
-        API.Next.Next(OnNextFrameHandler, null);
     }
+
+    /// <summary>Lets the player go on writing. The field itself stops listening right after Return.</summary>
+    private void WriteOn() => API.Next.Next(OnNextFrameHandler, null);
 
     private void OnNextFrameHandler(VarStore varStore)
     {
