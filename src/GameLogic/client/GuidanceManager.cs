@@ -1,15 +1,24 @@
+using GameLogic.Screens;
+using Velmora.BasicLib.Timer;
+
 namespace GameLogic.Client;
 
 /// <summary>
 /// Teaches the player what to do with the first item of some kinds, once it is in his bag. That needs a town or a fight which
-/// goes on: what is due earlier waits for it.
+/// goes on: what is due earlier waits for it. Guides and the offline reward wait for each other as well.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
 {
     /// <summary>Picked up, but not in the bag yet.</summary>
     private readonly List<string> m_items = [];
 
+    /// <summary>Seen to the end, as bits. The game server may not have said so yet.</summary>
+    private int m_ended;
+
     private bool m_isOpen;
+    private bool m_isAwardDue;
+
+    private static bool IsGuideOpen => API.UIService.StateRunning<GuidePanelService>();
 
     public virtual void OnInit()
     {
@@ -19,17 +28,15 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     public void Open()
     {
         m_isOpen = true;
-        if (API.DataService.bagData is { } bag)
-        {
-            foreach (CItem item in bag.GetItems())
-            {
-                CheckItem(item);
-            }
-        }
+        CheckBag();
     }
 
     /// <summary>From now on nothing is taught.</summary>
-    public void Close() => m_isOpen = false;
+    public void Close()
+    {
+        m_isOpen = m_isAwardDue = false;
+        m_ended = 0;
+    }
 
     /// <summary>Notes an item that was picked up. The next level waits until it is in the bag.</summary>
     public void CheckPickItem(DropItem item)
@@ -49,22 +56,70 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
 
     public void CheckGuide(GuidanceType type)
     {
-        if (m_isOpen && !IsDone(type))
+        if (m_isOpen && !IsGuideOpen && !API.UIService.StateRunning<OfflineGiftPanelService>() && !IsDone(type))
         {
             ShowGuide((int)type);
         }
     }
 
-    public void ShowGuide(int guideId) => LogUtils.Log("GuidanceManager::ShowGuide guideId = ", StringUtils.ToStringNonAlloc(guideId));
+    public void ShowGuide(int guideId)
+    {
+        API.UIService.CloseAllPopService();
+        API.UIService.Open<GuidePanelService>(VarStore.CreateVarStore().AddInt(guideId));
+    }
 
     /// <summary>The player has seen the guide to its end.</summary>
-    public void EndGuide(int guideId) => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, VarStore.CreateVarStore().AddInt(guideId));
+    public void EndGuide(int guideId)
+    {
+        m_ended |= 1 << guideId;
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, VarStore.CreateVarStore().AddInt(guideId));
+    }
 
-    /// <summary>Whether a guide is about to come.</summary>
-    public bool Check() => m_items.Count > 0;
+    /// <summary>Whether a guide is about to come, or is there.</summary>
+    public bool Check() => m_items.Count > 0 || IsGuideOpen;
+
+    /// <summary>Shows what was earned while the player was away.</summary>
+    public void ShowAward()
+    {
+        m_isAwardDue = IsGuideOpen;
+        if (!m_isAwardDue)
+        {
+            API.UIService.Open<OfflineGiftPanelService>(null);
+        }
+    }
+
+    public void OnGuideClosed() => Later(() =>
+    {
+        if (m_isAwardDue)
+        {
+            ShowAward();
+        }
+    });
+
+    public void OnAwardClosed() => Later(() =>
+    {
+        if (m_isOpen)
+        {
+            CheckBag();
+        }
+    });
 
     /// <summary>Forgets what was picked up. Items that the server has refused never come into the bag.</summary>
     public void Clear() => m_items.Clear();
+
+    /// <summary>Whoever closes a screen may be closing all of them, and the scene too.</summary>
+    private static void Later(Action action) => OnceTime.Get().Once(0f, action);
+
+    private void CheckBag()
+    {
+        if (API.DataService.bagData is { } bag)
+        {
+            foreach (CItem item in bag.GetItems())
+            {
+                CheckItem(item);
+            }
+        }
+    }
 
     private void CheckItem(CItem item)
     {
@@ -74,11 +129,8 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     }
 
-    private static bool IsDone(GuidanceType type)
-    {
-        Player? player = UnitManager.Ins.player;
-        return player == null || player.unitProp is not PlayerProp prop || GuidanceUtils.GetGuidance(prop.guidanceId, type);
-    }
+    private bool IsDone(GuidanceType type) =>
+        UnitManager.Ins.playerProp is not { } prop || GuidanceUtils.GetGuidance(prop.guidanceId | m_ended, type);
 
     private static bool TryGetGuide(string itemId, out GuidanceType type)
     {

@@ -1,5 +1,6 @@
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
+using GameLogic.Screens;
 using GameLogic.UI;
 using Google.Protobuf;
 using Velmora.GameLogic.Tests.UI;
@@ -87,6 +88,62 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(6, told.Count);
 
         static ChatCache Line(string text, long sender) => new() { ChatInfo = text, SendUserUid = sender };
+    }
+
+    [Theory]
+    [InlineData(GuidanceType.WearEquip)]
+    [InlineData(GuidanceType.UseSkill)]
+    [InlineData(GuidanceType.UseAssistSkill)]
+    public void A_guide_leads_from_a_find_to_its_end_and_never_comes_again(GuidanceType type)
+    {
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        GameConfig config = API.Config!;
+        _server.Send(GameServer.Frame(new G2C_RefreshItem
+        {
+            AddPackage = type switch
+            {
+                GuidanceType.WearEquip => new ProtoPropsPackage { Equips = { ItemGame.Equip(1, config.guideEquip) } },
+                GuidanceType.UseSkill => new ProtoPropsPackage { MainSkills = { ItemGame.Skill(1, config.guideSkill) } },
+                _ => new ProtoPropsPackage { AssistSkills = { ItemGame.Assist(1, config.guideAst) } },
+            },
+        }));
+        Until(static () => API.Gui.TryGetShowPanel("GuidePanel", out _));
+        SceneObject speaker = PanelGame.Find("GuidePanel", "Dialogue/Person"), tip = PanelGame.Find("GuidePanel", "tipObj");
+        Until(() =>
+        {
+            Hands.Tap(PanelGame.Find("GuidePanel", "Root/Mask"));
+            return !speaker.ActiveSelf;
+        });
+        foreach (GuidePropInfo step in API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo((int)type)!.Arrays)
+        {
+            Until(() => tip.Transform.LocalScale.X > 0f && !Hands.AreBusy);
+            Hands.Tap(PanelGame.Find(step.panelName, step.buttonPath));
+            Until(() => tip.IsDestroyed || tip.Transform.LocalScale.X == 0f);
+        }
+        IMessage request;
+        do
+        {
+            request = _server.Read();
+        }
+        while (request is not C2G_RefreshGuidance);
+        Assert.Equal((int)type, ((C2G_RefreshGuidance)request).GuidanceId);
+        // The bag may be asked for before the server has answered.
+        LookIntoBag();
+
+        _server.Answer(request, new G2C_RefreshGuidance { GuidanceId = 1 | (1 << (int)type) });
+        Until(() => GuidanceUtils.GetGuidance(UnitManager.Ins.playerProp!.guidanceId, type));
+        GuidanceManager.Ins.Close();
+        GuidanceManager.Ins.Open();
+        LookIntoBag();
+
+        void Until(Func<bool> condition) => Assert.True(_game.Host.RunUntil(condition));
+        void LookIntoBag()
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+            _game.Host.Run(0.1f);
+            Assert.False(API.UIService.StateRunning<GuidePanelService>());
+        }
     }
 
     /// <summary>Lets a player in.</summary>

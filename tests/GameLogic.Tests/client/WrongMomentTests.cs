@@ -1,5 +1,6 @@
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
+using GameLogic.Screens;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -115,7 +116,12 @@ public sealed class WrongMomentTests : IDisposable
         AskForBag();
         Assert.Equal(0, Guides());
 
-        int Guides() => _game.Log.Take().Count(static line => line.EndsWith("ShowGuide guideId = 2", StringComparison.Ordinal));
+        int Guides()
+        {
+            int guides = API.UIService.StateRunning<GuidePanelService>() ? 1 : 0;
+            API.UIService.Close<GuidePanelService>();
+            return guides;
+        }
         void AskForBag()
         {
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
@@ -135,6 +141,9 @@ public sealed class WrongMomentTests : IDisposable
         Pick(config.guideSkill, config.guideSkill);
         Assert.True(guidance.Check());
         guidance.CheckAddBag(new CItem { itemId = config.guideSkill });
+        // Now it is explained.
+        Assert.True(guidance.Check());
+        API.UIService.Close<GuidePanelService>();
         Assert.False(guidance.Check());
         Pick(config.guideEquip);
         DropItemManager.Ins.Clear();

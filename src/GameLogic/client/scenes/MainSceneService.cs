@@ -77,7 +77,7 @@ public class MainSceneService : HeroSceneService
         GuidanceManager.Ins.Open();
     }
 
-    private static void OnRecivedOfflineAwardHandler(VarStore varStore) => API.UIService.Open<OfflineGiftPanelService>(null);
+    private static void OnRecivedOfflineAwardHandler(VarStore varStore) => GuidanceManager.Ins.ShowAward();
 
     private void OnLeaveMainSceneHandler(VarStore varStore)
     {

@@ -1,0 +1,41 @@
+namespace GameLogic.Screens;
+
+/// <summary>Plays one guide while everybody in the world waits; carries int guide.</summary>
+public class GuidePanelService : PanelService<GuidePanel>
+{
+    public override bool Start(VarStore varStore)
+    {
+        if (varStore is null || !base.Start(varStore))
+        {
+            return false;
+        }
+        UnitManager.Ins.Pause();
+        return true;
+    }
+
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        UnitManager.Ins.UnPause();
+        GuidanceManager.Ins.OnGuideClosed();
+        return true;
+    }
+
+    protected override GuidePanel? ShowPanel(VarStore? varStore) => API.Gui.ShowPanelGuide<GuidePanel>(varStore);
+
+    protected override void Listen()
+    {
+        On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<GuidePanelService>());
+        On(GuidePanel.GUIDE_FINISHED, OnGuideFinishedHandler);
+    }
+
+    private static void OnGuideFinishedHandler(VarStore varStore)
+    {
+        int guideId = varStore.GetInt();
+        API.UIService.Close<GuidePanelService>();
+        GuidanceManager.Ins.EndGuide(guideId);
+    }
+}

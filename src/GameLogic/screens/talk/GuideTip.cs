@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace GameLogic.Screens;
+
+/// <summary>The hint beside the hand. It is as large as its text needs, stays in the picture, and covers nothing that has to be touched.</summary>
+internal sealed class GuideTip(RectTransform box, CTextMesh text)
+{
+    private const float EDGE = 36f;
+    private const float GAP = 24f;
+    private const float PADDING = 20f;
+
+    private readonly float m_height = box.Size.Y;
+
+    /// <summary>Shows a hint. All places are measured from the middle of the picture.</summary>
+    /// <param name="hint">The text.</param>
+    /// <param name="picture">All that can be seen.</param>
+    /// <param name="target">The control that the hint is about.</param>
+    /// <param name="hand">The width that the hand beside the target's middle needs.</param>
+    /// <param name="button">The other control that may be touched.</param>
+    public void Show(string hint, Rect picture, Rect target, float hand, Rect button)
+    {
+        bool isLeft = target.Center.X < 0f;
+        float start = target.Center.X + (isLeft ? hand : -hand);
+        float room = (isLeft ? picture.XMax - start : start - picture.X) - EDGE;
+        AlignType corner = isLeft ? AlignType.LeftTop : AlignType.RightTop;
+        text.text = hint;
+        text.Alignment = isLeft ? Align.Left : Align.Right;
+        UGUIUtility.SetAlignStyle(text.RectTransform, corner, corner, new Vector2(isLeft ? PADDING : -PADDING, 0f));
+        float wanted = text.PreferredWidth + 2f * PADDING, width = MathF.Min(wanted, room), height = m_height;
+        text.Wraps = wanted > room;
+        text.RectTransform.SizeDelta = new Vector2(width - 2f * PADDING, height);
+        if (text.Wraps)
+        {
+            height = MathF.Max(height, text.PreferredHeight + 2f * PADDING);
+            text.RectTransform.SizeDelta = new Vector2(width - 2f * PADDING, height);
+        }
+        box.SizeDelta = new Vector2(width, height);
+        float top = FindTop(new Rect(isLeft ? start : start - width, target.Center.Y, width, height), picture, [target, button]);
+        UGUIUtility.SetAlignStyle(box, corner, AlignType.Center, new Vector2(start, top));
+        UGUIUtility.SetActive(box, true);
+    }
+
+    /// <summary>The upper edge that is nearest to the wanted one, the rectangle's y, and leaves free what is taken.</summary>
+    private static float FindTop(Rect tip, Rect picture, Rect[] taken)
+    {
+        float lowest = picture.Y + EDGE + tip.Height, highest = picture.YMax - EDGE;
+        return taken.SelectMany(other => (float[])[other.Y - GAP, other.YMax + GAP + tip.Height])
+            .Prepend(tip.Y)
+            .Select(top => Math.Clamp(top, lowest, highest))
+            .OrderBy(top => MathF.Abs(top - tip.Y))
+            .FirstOrDefault(top => !Array.Exists(taken, other => other.Overlaps(tip with { Y = top - tip.Height })), Math.Clamp(tip.Y, lowest, highest));
+    }
+}

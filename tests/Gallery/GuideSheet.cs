@@ -1,0 +1,53 @@
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Data;
+using GameLogic.Screens;
+using Velmora.BasicLib.Store;
+using Velmora.Engine;
+
+namespace Velmora.Gallery;
+
+/// <summary>What a new player is told and shown, wherever on the screen it is.</summary>
+internal sealed class GuideSheet : ScreensSheet
+{
+    private const string Long = "Guide_3_0", Short = "Guide_2_0";
+
+    protected override int Height => 960;
+
+    protected override void DrawScreens()
+    {
+        API.Camera.uICamera!.Background = null;
+        Scene.LoadAsync("Resources/Scenes/MainCity");
+        Run(0.5f);
+        API.Setting.SetSceneQuality();
+        Fight fight = new(level: 1);
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        Run(0.1f);
+        fight.Hero.Transform.Position = API.Config!.defalutScenePos;
+        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        API.UIService.OpenGround<MainPanelService>();
+        Run(0.5f);
+
+        API.UIService.Open<GuidePanelService>(VarStore.CreateVarStore().AddInt((int)GuidanceType.UseSkill));
+        Settle();
+        GuidePanel panel = (GuidePanel)API.Gui.GetPanel("GuidePanel")!;
+        panel.EndDialogue();
+        Point("MainPanel", "Root/TopLeft/Head", Long);
+        Point("MainPanel", "Root/Right/Handbook", Short);
+        Point("MainPanel", "Root/Bottom/btnSetting", Long);
+        Point("MainPanel", "Root/Bottom/Menu/Bag", Long);
+        Point("MainPanel", "Root/Bottom/Menu/Idle", Short);
+        API.UIService.Open<IdleConfigPanelService>(null);
+        Run(0.5f);
+        Point("IdleConfigPanel", "Root/SkillConfig/Set1/back", "Guide_2_1", 1);
+        Point("IdleConfigPanel", "Root/SkillConfig/Set2/BtnDown", Long);
+
+        void Point(string name, string path, string text, byte mask = 0)
+        {
+            panel.GetPanel(new GuidePropInfo { panelName = name, buttonPath = path, content = text, maskType = mask });
+            Run(1f);
+            Shoot();
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using GameLogic.Client.Messages;
+using GameLogic.Lua;
+using GameLogic.Screens;
+using GameLogic.UI;
+using Velmora.GameLogic.Tests.UI;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests.Screens;
+
+/// <summary>A hero in the town who has found his first skill, and is shown what to do with it.</summary>
+public sealed class GuideTests : IDisposable
+{
+    private readonly HeroGame _game = new();
+    private int _ended;
+
+    public GuideTests()
+    {
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, _ => _ended++);
+        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+    }
+
+    private static bool IsGuided => API.UIService.StateRunning<GuidePanelService>();
+
+    private static GuidePanel Panel => API.Gui.GetPanel<GuidePanel>()!;
+
+    private static bool IsPointing => PanelGame.Find("GuidePanel", "tipObj").Transform.LocalScale.X > 0f;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(2f, true)]
+    [InlineData(9f, false)]
+    public void A_control_may_come_late_but_nobody_waits_for_ever(float seconds, bool isInTime)
+    {
+        Begin();
+        API.UIService.Close<MainPanelService>();
+        Panel.EndDialogue();
+        _game.Host.Run(MathF.Min(seconds, 3.4f));
+        Assert.Equal((true, false), (IsGuided, IsPointing));
+        _game.Host.Run(seconds - MathF.Min(seconds, 3.4f));
+        API.UIService.OpenGround<MainPanelService>();
+        _game.Panels.Settle();
+        Assert.Equal((isInTime, 0), (IsGuided, _ended));
+        // Whoever waits stands still, and the others go on.
+        Assert.Equal(isInTime, HeroGame.Hero.behaviorTree!.IsPaused);
+        if (isInTime)
+        {
+            Assert.True(IsPointing);
+            Hands.Tap(PanelGame.Find("MainPanel", "Root/Bottom/Menu/Idle"));
+            Assert.True(_game.Host.RunUntil(static () => API.Gui.TryGetShowPanel("IdleConfigPanel", out _)));
+            // A panel that opens still moves, and so does the control on it.
+            Assert.Equal((true, false), (API.Gui.GetPanel("IdleConfigPanel")!.isTweenning, IsPointing));
+            _game.Panels.Settle();
+            Assert.True(IsPointing);
+        }
+    }
+
+    [Fact]
+    public void A_guide_and_what_was_earned_meanwhile_wait_for_each_other()
+    {
+        Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.MainScene));
+        Earn();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        _game.Host.Run(1f);
+        Assert.Equal((false, true), See());
+        Hands.Tap(PanelGame.Find("OfflineGiftPanel", "Root/BtnSure"));
+        _game.Panels.Settle();
+        Assert.Equal((true, false), See());
+        Earn();
+        Assert.Equal((true, false), See());
+        Hands.Tap(PanelGame.Find("GuidePanel", "Dialogue/btn"));
+        _game.Panels.Settle();
+        Assert.Equal((false, true, 1), (See().Guide, See().Award, _ended));
+        API.UIService.CloseAllPopService();
+        _game.Panels.Settle();
+        Assert.Equal((false, false), See());
+
+        static (bool Guide, bool Award) See() => (IsGuided, API.UIService.StateRunning<OfflineGiftPanelService>());
+        void Earn()
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_OFFLINE_AWARD, VarStore.CreateVarStore().AddInt64(600).AddInt(1).AddInt(1).AddInt(0));
+            _game.Panels.Settle();
+        }
+    }
+
+    [Theory]
+    [InlineData("Root/TopLeft/Head")]
+    [InlineData("Root/Right/Handbook")]
+    [InlineData("Root/Bottom/btnSetting")]
+    [InlineData("Root/Bottom/Menu/Bag")]
+    [InlineData("Root/Bottom/Menu/Idle")]
+    public void The_hint_stays_in_the_picture_and_covers_nothing_that_is_to_be_touched(string path)
+    {
+        Begin();
+        Panel.EndDialogue();
+        SceneObject target = PanelGame.Find("MainPanel", path);
+        Rect picture = new(0f, 0f, Screen.Size.X, Screen.Size.Y);
+        foreach (string text in (string[])["Go", string.Join(' ', Enumerable.Repeat("farther", 24))])
+        {
+            Assert.True(Panel.GetPanel(new GuidePropInfo { panelName = "MainPanel", buttonPath = path, content = text }));
+            Rect tip = Place(PanelGame.Find("GuidePanel", "tipObj"));
+            Assert.True(picture.Contains(tip), $"{tip}");
+            Assert.False(tip.Overlaps(Place(target)) || tip.Overlaps(Place(PanelGame.Find("GuidePanel", "Dialogue/btn"))), $"{tip}");
+            Assert.True(tip.Height >= Place(PanelGame.Find("GuidePanel", "tipObj/tipTxt")).Height);
+        }
+        _game.Host.Run(1.2f);
+        // What the finger shows takes touches, and nothing else.
+        Assert.Contains(Canvases.Under(Hands.MiddleOf(target))!, target.GetComponentsInChildren<Graphic>());
+        Assert.Equal("Mask", Canvases.Under(picture.Center)!.Name);
+
+        static Rect Place(SceneObject element)
+        {
+            Rect rect = element.RectTransform.Rect;
+            return Rect.FromMinMax(CanvasSpace.LocalToScreen(element.Transform, rect.Min), CanvasSpace.LocalToScreen(element.Transform, rect.Max));
+        }
+    }
+
+    private void Begin()
+    {
+        Assert.True(_game.Reach(SceneType.MainScene));
+        _game.Host.Run(1f);
+        Assert.True(IsGuided);
+    }
+}
