@@ -24,6 +24,10 @@ public sealed class MindTests : IDisposable
     [InlineData("Crocodile_1")]
     [InlineData("Locust_1")]
     [InlineData("Cat_1")]
+    [InlineData("Golem_1")]
+    [InlineData("Priest_1")]
+    [InlineData("Vulture_1")]
+    [InlineData("Lantern_1")]
     [InlineData("Cobra_1")]
     [InlineData("King_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
