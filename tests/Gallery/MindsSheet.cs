@@ -7,7 +7,7 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>Each kind of monster, both bosses and the fox from their appearance to their end, as the player sees them while the hero fights by himself.</summary>
+/// <summary>Each kind of monster, each boss and the fox from their appearance to their end, as the player sees them while the hero fights by himself.</summary>
 internal sealed class MindsSheet : Sheet
 {
     private const string Fox = "Partner_Fox";
@@ -34,6 +34,7 @@ internal sealed class MindsSheet : Sheet
         ("Lantern_1", 3, 2, 0.4f),
         ("Cobra_1", 8, 1, 0.45f),
         ("King_1", 30, 1, 0.5f),
+        ("Broodmother_1", 14, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 

@@ -30,6 +30,7 @@ public sealed class MindTests : IDisposable
     [InlineData("Lantern_1")]
     [InlineData("Cobra_1")]
     [InlineData("King_1")]
+    [InlineData("Broodmother_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
     {
         _game.Add(kind, 11f);
