@@ -53,6 +53,10 @@ public sealed class GuideTests : IDisposable
             Assert.Equal((true, false), (API.Gui.GetPanel("IdleConfigPanel")!.isTweenning, IsPointing));
             _game.Panels.Settle();
             Assert.True(IsPointing);
+            // The slot is touched where it shows its skill as well.
+            Hands.Tap(PanelGame.Find("IdleConfigPanel", "Root/SkillConfig/Set0/Box"));
+            _game.Panels.Settle();
+            Assert.Equal((false, 1), (IsGuided, _ended));
         }
     }
 

@@ -177,6 +177,7 @@ public class FightSceneService : HeroSceneService
     private void OnLeaveLevelHandler(VarStore varStore)
     {
         m_isLeaving = true;
+        GuidanceManager.Ins.Close();
         LeaveFor(VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
     }
 

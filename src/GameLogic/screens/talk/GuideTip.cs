@@ -20,7 +20,8 @@ internal sealed class GuideTip(RectTransform box, CTextMesh text)
     public void Show(string hint, Rect picture, Rect target, float hand, Rect button)
     {
         bool isLeft = target.Center.X < 0f;
-        float start = target.Center.X + (isLeft ? hand : -hand);
+        // Beside a wide control there is no room; above or below it the hand needs none.
+        float distance = target.Width / 2f < hand ? hand : 0f, start = target.Center.X + (isLeft ? distance : -distance);
         float room = (isLeft ? picture.XMax - start : start - picture.X) - EDGE;
         AlignType corner = isLeft ? AlignType.LeftTop : AlignType.RightTop;
         text.text = hint;
