@@ -35,6 +35,7 @@ internal sealed class MindsSheet : Sheet
         ("Cobra_1", 8, 1, 0.45f),
         ("King_1", 30, 1, 0.5f),
         ("Broodmother_1", 14, 1, 0.5f),
+        ("Lioness_1", 18, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 
