@@ -1,5 +1,6 @@
 using System.Reflection;
 using GameLogic.Client;
+using GameLogic.Client.Messages;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
@@ -8,7 +9,7 @@ using Velmora.BasicLib.Store;
 
 namespace Velmora.Gallery;
 
-/// <summary>The screens about skills and both shops, of a hero who has a few skills.</summary>
+/// <summary>The screens about skills and both shops, of a hero who has no skill, and of one who has a few.</summary>
 internal sealed class SkillScreensSheet : ScreensSheet
 {
     protected override void DrawScreens()
@@ -19,11 +20,17 @@ internal sealed class SkillScreensSheet : ScreensSheet
         API.DataService.Init();
         API.DataService.OpenEntryService();
         ((PlayerProp)fight.Hero.unitProp).gold = 12_345;
+        Show<MainSkillSelectPanelService>(VarStore.CreateVarStore().AddInt(0).AddInt64(0L));
+        Show<AssistSkillSelectPanelService>(VarStore.CreateVarStore().AddInt(0).AddInt64(1L).AddInt64(-1L));
+        Show<IdleConfigPanelService>(null);
         UsedSkill skill = fight.Give("SItem_SandWhirl", 1, "AItem_AstHeavyHand", "AItem_AstWideSky");
         UsedSkill fire = fight.Give("SItem_FireBall", 0, "AItem_AstCopyFlight", "AItem_AstFarWind", "AItem_AstFrostHeart");
         fight.Give("SItem_OasisBreath", 2);
         ServerAssistSkillItem assist = ServerItemManager.Ins.CreateAssistSkillItem("AItem_AstFrostHeart")!;
         ServerBagManager.Ins.AddToBag(assist);
+        // One that the tables have no longer.
+        ServerItemInfo gone = ServerItemManager.Ins.CreateMainSkill(new ProtoMainSkillItem { UniqueId = 77, ItemId = "SItem_Gone", ItemType = (int)ItemType.MainSkill });
+        ServerBagManager.Ins.AddToBag(gone);
 
         VarStore main = VarStore.CreateVarStore().AddInt64(fire.mainSkillUId).AddString("SItem_FireBall");
         Show<SkillPanelService>(main);
@@ -31,7 +38,9 @@ internal sealed class SkillScreensSheet : ScreensSheet
         Show<AssistSkillSelectPanelService>(VarStore.CreateVarStore().AddInt(0).AddInt64(fire.mainSkillUId).AddInt64(-1L));
         Show<SkillTipPanelService>(main);
         Show<SkillTipPanelService>(VarStore.CreateVarStore().AddInt64(assist.uniqueId));
+        Show<SkillTipPanelService>(VarStore.CreateVarStore().AddInt64(gone.uniqueId));
         Show<SkillUnkownTipPanelService>(ItemUtils.GetItemInfo("AItem_AstHeavyHand"));
+        Show<SkillUnkownTipPanelService>(ItemUtils.GetItemInfo("SItem_SandWhirl"));
         API.UIService.Open<EquipStorePanelService>(null);
         Settle();
         API.Gui.GetPanel("EquipStorePanel")!.uiPrefab!.FindChild("Root/background/Sort")!.GetComponent<GameLogic.UI.Kit.CToggleGroup>()!.SelectedIndex(0);

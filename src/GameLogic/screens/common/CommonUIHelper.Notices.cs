@@ -12,6 +12,9 @@ public partial class CommonUIHelper
     private const string TIPS_SERVICE = "SystemTips/SystemTipsPanelService";
     private const string LAMP_SERVICE = "SystemBroadCast/SystemBroadCastPanelService";
 
+    /// <summary>Whether a message box waits for the player.</summary>
+    public bool isAsking => CommonUIService.LuaStateRunning(NORPOP_SERVICE);
+
     /// <summary>Asks the player something, or tells him what he must have read.</summary>
     /// <param name="mType">A number of <see cref="PopWindowType"/>.</param>
     public void ShowMsgBox(

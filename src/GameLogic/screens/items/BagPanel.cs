@@ -16,6 +16,7 @@ public class BagPanel : SharpIPanel
     /// <summary>The filter that lets everything through.</summary>
     private const int ALL_KINDS = -1;
 
+    private readonly Question m_question = new();
     private SharpLoopScrollRect? m_loopScrollRectBag;
     private CToggleGroup? m_equipToggleGroup;
     private CToggleGroup? m_tagToggleGroup;
@@ -27,7 +28,6 @@ public class BagPanel : SharpIPanel
     private int m_selectedTag;
     private int m_selectedEquip;
     private int m_bagLimitMax;
-    private bool m_isAsking;
 
     public BagPanel() : base("BagPanel")
     {
@@ -179,17 +179,10 @@ public class BagPanel : SharpIPanel
         {
             API.CommonUI.ShowFailedUIText("BagPanel_NoSell");
         }
-        else if (!m_isAsking)
+        else
         {
-            m_isAsking = true;
             int tab = m_selectedTag;
-            API.CommonUI.ShowMsgBox(API.Text.GetUIString("BagPanel_Sure_Sell"), (int)PopWindowType.Both, _ => Sell(tab), null, _ => m_isAsking = false);
+            m_question.Ask(tab, API.Text.GetUIString("BagPanel_Sure_Sell"), () => DispatchEvent(SELL_BAG_ITEMS, VarStore.CreateVarStore().AddInt(tab)));
         }
-    }
-
-    private void Sell(int tab)
-    {
-        m_isAsking = false;
-        DispatchEvent(SELL_BAG_ITEMS, VarStore.CreateVarStore().AddInt(tab));
     }
 }

@@ -11,10 +11,10 @@ public class EquipTipBagPanel : EquipTipBasePanel
     /// <summary>From here on a sale is asked about.</summary>
     private const int RARE = 2;
 
+    private readonly Question m_question = new();
     private CButton? m_btnUse;
     private CButton? m_btnSell;
     private CButton? m_btnShare;
-    private bool m_isAsking;
 
     public EquipTipBagPanel() : base("EquipTipBagPanel")
     {
@@ -53,7 +53,7 @@ public class EquipTipBagPanel : EquipTipBasePanel
 
     private void OnClickBtnSellHandler()
     {
-        if (m_equip is not { } equip || m_isAsking)
+        if (m_equip is not { } equip)
         {
             return;
         }
@@ -62,16 +62,9 @@ public class EquipTipBagPanel : EquipTipBasePanel
             TellItem(SELL_SELECTED_EQUIP);
             return;
         }
-        m_isAsking = true;
         // By the time of the answer the tip may show another piece.
         (ItemType itemType, long uniqueId) = (equip.itemType, equip.uniqueId);
         string question = API.Text.GetUIString("EquipTipBagPanel_Sure_Sell", [m_equipInfo is null ? equip.itemId : NameKey]);
-        API.CommonUI.ShowMsgBox(question, (int)PopWindowType.Both, OnSureHandler, null, _ => m_isAsking = false);
-
-        void OnSureHandler(VarStore? varStore)
-        {
-            m_isAsking = false;
-            DispatchEvent(SELL_SELECTED_EQUIP, VarStore.CreateVarStore().AddEnum(itemType).AddInt64(uniqueId));
-        }
+        m_question.Ask(uniqueId, question, () => DispatchEvent(SELL_SELECTED_EQUIP, VarStore.CreateVarStore().AddEnum(itemType).AddInt64(uniqueId)));
     }
 }

@@ -13,7 +13,7 @@ public partial class RoleInfoPanel : SharpIPanel
 
     private const int ALL_KINDS = -1;
 
-    private static readonly string[] s_asides = ["Root/Aside", "Root/Props/Viewport/Aside"];
+    private static readonly string[] s_asides = ["Root/Aside", "Root/Props/Viewport/Aside", "Root/Bag"];
 
     private readonly CRawImage?[] m_equipIcon = new CRawImage?[(int)EquipType.Length];
     private readonly CImage?[] m_equipBG = new CImage?[(int)EquipType.Length];

@@ -15,7 +15,7 @@ public class AssistSkillCell : SkillSelectCell
     {
         base.SetData(data);
         AssistSkillItem item = (AssistSkillItem)data!;
-        UGUIUtility.SetRawImage(m_rawIcon, API.Asset.GetPath(SkillTexts.FindItem(item.itemId)?.icon ?? ""));
+        SkillTexts.ShowIcon(m_rawIcon, item.itemId);
         ShowItem(item, selected ? GameDefine.SKILL_SELECT_COLOR : GameDefine.SKILL_DEFAULT_COLOR);
         SkillTexts.Write(m_txtDesc, item.assistSkillInfo is null ? "" : SkillTexts.GetDescription(item));
         SkillTexts.Write(m_txtTag, SkillTexts.GetTags(item.assistSkillInfo?.skillTag ?? []));

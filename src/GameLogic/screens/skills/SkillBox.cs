@@ -17,6 +17,7 @@ public class SkillBox : EventDispatcher
     private readonly CText? m_txtCdTime;
     private readonly CText? m_txtConsume;
     private readonly CText? m_txtTags;
+    private readonly CText? m_txtEmpty;
     private readonly CInputField? m_inpCfgTime;
     private readonly (CButton? Button, Action Handler)[] m_buttons;
     private UsedSkill? m_usedSkill;
@@ -29,6 +30,7 @@ public class SkillBox : EventDispatcher
         m_txtCdTime = UGUIUtility.GetChild<CText>("CoolTime", root);
         m_txtConsume = UGUIUtility.GetChild<CText>("Consume", root);
         m_txtTags = UGUIUtility.GetChild<CText>("AssistTags", root);
+        m_txtEmpty = UGUIUtility.GetChild<CText>("Empty", root);
         m_inpCfgTime = UGUIUtility.GetChild<CInputField>("CfgTime", root);
         m_buttons =
         [
@@ -64,6 +66,7 @@ public class SkillBox : EventDispatcher
     public void Show(UsedSkill? usedSkill)
     {
         m_usedSkill = usedSkill is { mainSkillUId: not 0 } ? usedSkill : null;
+        UGUIUtility.SetActive(m_txtEmpty, m_usedSkill is null);
         if (m_usedSkill is null)
         {
             SetTexts("", "", "", "", "");

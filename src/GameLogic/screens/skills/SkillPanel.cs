@@ -94,7 +94,7 @@ public class SkillPanel() : SharpIPanel("SkillPanel")
             CRawImage? icon = m_rawImages[i];
             if (item.assistSkillItems[i] is { } assist)
             {
-                UGUIUtility.SetRawImage(icon, API.Asset.GetPath(SkillTexts.FindItem(assist.itemId)?.icon ?? ""));
+                SkillTexts.ShowIcon(icon, assist.itemId);
             }
             else if (icon != null)
             {

@@ -6,6 +6,7 @@ namespace GameLogic.Screens;
 public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(prefabId) where TCell : SkillSelectCell
 {
     private SharpLoopVerticalRect? m_loopScrollRect;
+    private CText? m_txtEmpty;
     private CButton? m_btnMask;
 
     public override void OnStart()
@@ -18,6 +19,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
             m_loopScrollRect.AddEventListener(SkillSelectCell.SKILLSELECTCELL_USE_EVENT, OnUseSkillHandler);
             m_loopScrollRect.AddEventListener(SkillSelectCell.SKILLSELECTCELL_UNUSE_EVENT, OnUnUseSkillHandler);
         }
+        m_txtEmpty = GetChild<CText>("Root/Empty");
         m_btnMask = BindButtonClick("Root/btnMask", OnClickBtnMaskHandler);
     }
 
@@ -35,6 +37,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
     /// <summary>Shows the skills; the one in this slot comes first, then those in use.</summary>
     protected void ShowSkills(List<SkillItemBase> items, long uniqueId)
     {
+        UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
         items.Sort((a, b) => Rank(a).CompareTo(Rank(b)));
         if (m_loopScrollRect != null)
         {

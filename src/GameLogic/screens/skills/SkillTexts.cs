@@ -70,6 +70,22 @@ internal static class SkillTexts
         }
     }
 
+    /// <summary>The icon of a skill's item; none when the table has it no more.</summary>
+    public static void ShowIcon(CRawImage? image, string itemId)
+    {
+        if (FindItem(itemId) is { } item)
+        {
+            UGUIUtility.SetRawImage(image, API.Asset.GetPath(item.icon));
+        }
+        else if (image != null)
+        {
+            image.Clear();
+        }
+    }
+
+    /// <summary>By how many percent something changes, with its sign.</summary>
+    public static string GetChange(float share) => (share > 0f ? "+" : "") + StringUtils.ToStringNonAlloc(share * 100f);
+
     public static void Write(CText? text, string content)
     {
         if (text != null)

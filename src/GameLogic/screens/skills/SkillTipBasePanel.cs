@@ -12,6 +12,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     /// <summary>The player has agreed to sell it: int kind, int64 item.</summary>
     public const int SKILL_SELL_EVENT = 1002;
 
+    private readonly Question m_question = new();
     private readonly CText?[] m_txtEffects = new CText?[6];
     private BoxItem? m_boxItem;
     private CButton? m_btnMask;
@@ -25,7 +26,6 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     private string m_skillId = "";
     private ItemType m_itemType;
     private SkillItemBase? m_skillItemBase;
-    private bool m_isAsking;
 
     protected CButton? m_btnBtnEnhance { get; private set; }
 
@@ -89,8 +89,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
         SkillTexts.Write(m_txtName, SkillTexts.GetName(m_skillId));
         if (SkillTexts.FindItem(m_skillId) is not { } item)
         {
-            m_skillItemBase = null;
-            UGUIUtility.SetActive(m_btnBtnEnhance, false);
+            ShowUnknown();
             return;
         }
         SkillTexts.Write(m_txtPrice, API.Text.GetUIString("EquipSellPrice", [StringUtils.ToStringNonAlloc(item.sellPrice)]));
@@ -104,6 +103,16 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
             ShowAssistsSkillInfo(record);
             SkillTexts.Write(m_txtTag, API.Text.GetUIString("SkillAssist_Tag", [SkillTexts.GetTags([assist.effectTag])]));
         }
+    }
+
+    /// <summary>Leaves only the name, and nothing of the item that was here before.</summary>
+    private void ShowUnknown()
+    {
+        m_skillItemBase = null;
+        m_boxItem?.Clear();
+        UGUIUtility.SetActive(m_btnBtnEnhance, false);
+        Array.ForEach(m_txtEffects, static line => UGUIUtility.SetActive(line, false));
+        Array.ForEach([m_txtTag, m_txtPrice, m_txtBaseEffect, m_txtConsume, m_txtCast, m_txtCoolDown], static line => SkillTexts.Write(line, ""));
     }
 
     protected virtual void ShowMainSkillInfo(VarStore record, SkillInfo skill)
@@ -135,14 +144,12 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
 
     private static string Change(string key, float value, float[]? range)
     {
-        string text = Percent(value);
+        string text = SkillTexts.GetChange(value);
         if (value != 0f && range is [float least, float most, ..])
         {
-            text += API.Text.GetUIString("SkillAssist_Range", [Percent(least), Percent(most)]);
+            text += API.Text.GetUIString("SkillAssist_Range", [SkillTexts.GetChange(least), SkillTexts.GetChange(most)]);
         }
         return API.Text.GetUIString(key, [text]);
-
-        static string Percent(float share) => StringUtils.ToStringNonAlloc(share * 100f);
     }
 
     private void Read(SkillItemBase item, VarStore record)
@@ -170,7 +177,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
         {
             API.CommonUI.ShowFailedUIText("MainSkill_Sell_Failed");
         }
-        else if (m_uniqueId != 0 && !m_isAsking)
+        else if (m_uniqueId != 0)
         {
             SureSellHandler();
         }
@@ -180,13 +187,11 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     {
         // A later answer may show another item before the player has made up his mind.
         (int itemType, long uniqueId) = ((int)m_itemType, m_uniqueId);
-        m_isAsking = true;
-        string question = API.Text.GetUIString("EquipTipBagPanel_Sure_Sell", [m_skillId + "_Name"]);
-        API.CommonUI.ShowMsgBox(question, (int)PopWindowType.Both, _ =>
+        string question = API.Text.GetUIString("EquipTipBagPanel_Sure_Sell", [SkillTexts.FindItem(m_skillId) is null ? m_skillId : m_skillId + "_Name"]);
+        m_question.Ask(uniqueId, question, () =>
         {
-            m_isAsking = false;
             DispatchEvent(SKILL_SELL_EVENT, VarStore.CreateVarStore().AddInt(itemType).AddInt64(uniqueId));
             OnClickCloseHandler();
-        }, cancelCall: _ => m_isAsking = false);
+        });
     }
 }

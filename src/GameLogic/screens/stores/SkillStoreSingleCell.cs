@@ -42,13 +42,15 @@ public class SkillStoreSingleCell : SharpScrollCell
         SkillTexts.Write(m_txtTitle, SkillTexts.GetName(itemId));
         SkillTexts.Write(m_txtPrice, API.Text.GetUIString("EquipStorePanel_Price", [StringUtils.ToStringNonAlloc(m_storeInfo.price)]));
         UGUIUtility.SetActive(m_txtCast, false);
-        SkillitemInfo? item = SkillTexts.FindItem(itemId);
-        UGUIUtility.SetActive(m_btnBuy, item is not null);
-        if (item is null)
+        SkillTexts.ShowIcon(m_rawIcon, itemId);
+        bool isKnown = SkillTexts.FindItem(itemId) is not null;
+        UGUIUtility.SetActive(m_btnBuy, isKnown);
+        if (!isKnown)
         {
+            // The row has shown another offer before.
+            Array.ForEach([m_txtDesc, m_txtTag, m_txtConsume, m_txtCoolDown], static line => SkillTexts.Write(line, ""));
             return;
         }
-        UGUIUtility.SetRawImage(m_rawIcon, API.Asset.GetPath(item.icon));
         m_varStore = ItemUtils.GetItemInfo(itemId);
         if ((ItemType)ItemUtils.GetItemType(itemId) == ItemType.MainSkill)
         {
@@ -91,9 +93,9 @@ public class SkillStoreSingleCell : SharpScrollCell
         AssistSkillItem item = new();
         item.ReadStore(preview);
         SkillAssistRandomBuff buff = item.assistRandomBuff!;
-        SkillTexts.Write(m_txtCoolDown, API.Text.GetUIString("SkillAssist_CoolDown", [StringUtils.ToStringNonAlloc(buff.coolDownVaule * 100f)]));
-        SkillTexts.Write(m_txtConsume, API.Text.GetUIString("SkillAssist_Consume", [StringUtils.ToStringNonAlloc(buff.needMPVaule * 100f)]));
-        SkillTexts.Write(m_txtCast, API.Text.GetUIString("SkillAssist_CastTime", [StringUtils.ToStringNonAlloc(buff.castTimeVaule * 100)]));
+        SkillTexts.Write(m_txtCoolDown, API.Text.GetUIString("SkillAssist_CoolDown", [SkillTexts.GetChange(buff.coolDownVaule)]));
+        SkillTexts.Write(m_txtConsume, API.Text.GetUIString("SkillAssist_Consume", [SkillTexts.GetChange(buff.needMPVaule)]));
+        SkillTexts.Write(m_txtCast, API.Text.GetUIString("SkillAssist_CastTime", [SkillTexts.GetChange(buff.castTimeVaule)]));
         SkillTexts.Write(m_txtDesc, SkillTexts.GetDescription(item));
         SkillTexts.Write(m_txtTag, SkillTexts.GetShownTags(item.assistSkillInfo?.skillTag ?? []));
     }

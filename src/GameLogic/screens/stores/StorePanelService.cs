@@ -8,21 +8,16 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
     private const int GOLD_MISSING = 200000132;
     private const int BAG_FULL = 200000133;
 
-    /// <summary>The offer about which the player is being asked: hasty taps must not ask, and sell, twice.</summary>
-    private object? m_asked;
+    private readonly Question m_question = new();
 
     public override bool Stop()
     {
-        m_asked = null;
+        m_question.Drop();
         return base.Stop();
     }
 
     protected void Ask(object offer, int count, int price, string name, NetEventId request, int id)
     {
-        if (ReferenceEquals(m_asked, offer))
-        {
-            return;
-        }
         if ((API.DataService.bagData?.GetItems().Count ?? 0) + count > API.Config!.bagItemMax)
         {
             API.CommonUI.ShowSystemError(BAG_FULL);
@@ -33,12 +28,7 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
             API.CommonUI.ShowSystemError(GOLD_MISSING);
             return;
         }
-        m_asked = offer;
         string question = API.Text.GetUIString("EquipStorePanel_Sure", [StringUtils.ToStringNonAlloc(price), name]);
-        API.CommonUI.ShowMsgBox(question, (int)PopWindowType.Both, _ =>
-        {
-            m_asked = null;
-            API.NetEvent.SendAsync(request, VarStore.CreateVarStore().AddInt(id));
-        }, cancelCall: _ => m_asked = null);
+        m_question.Ask(offer, question, () => API.NetEvent.SendAsync(request, VarStore.CreateVarStore().AddInt(id)));
     }
 }

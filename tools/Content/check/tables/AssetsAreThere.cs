@@ -12,13 +12,10 @@ internal sealed class AssetsAreThere : TableRule
 {
     private const string Panels = "Prefabs/UI/UIPanel/";
 
-    /// <summary>Guides lead here, but nobody has built it yet.</summary>
-    private const string PanelToCome = "IdleConfigPanel";
-
     internal override void Check(TableBook book)
     {
         Find(book, book.Cells.Where(cell => cell.Column.IsDefined(typeof(AssetPathAttribute))), "");
-        TableBook.Cell[] panels = [.. book.Cells.Where(cell => cell.Column.Name == nameof(GuidePropInfo.panelName) && cell.Values[0] is not PanelToCome)];
+        TableBook.Cell[] panels = [.. book.Cells.Where(cell => cell.Column.Name == nameof(GuidePropInfo.panelName))];
         Find(book, panels, Panels);
         foreach (GuidePropInfo step in book.Rows<GuidePropInfo>().Where(step => book.Assets.Contains(Panels + step.panelName)))
         {
