@@ -7,6 +7,7 @@ namespace Velmora.Gallery;
 internal sealed class ItemsSheet : Sheet
 {
     private const int PerRow = 4;
+    private const int PerPage = 7 * PerRow;
 
     private static readonly string[] s_qualities = ["Bag_Normal", "Bag_Magic", "Bag_Rare", "Bag_Unique"];
 
@@ -14,18 +15,26 @@ internal sealed class ItemsSheet : Sheet
 
     protected override void Draw()
     {
-        Show("Equipment", "Props");
-        Show("Skills", "Buffs");
+        Show("Equipment");
+        Show("Props");
+        Show("Skills");
+        Show("Buffs");
         new Paper().Put(string.Concat(Resources.LoadAll<Texture>("Textures/Portraits").Select(static (portrait, i) =>
             $"""<CRawImage rect="top-left 480x480 in {40 + i % 2 * 520},{48 + i / 2 * 540}" texture="Textures/Portraits/{portrait.Name}"/>""")));
         Run(0.2f);
         Shoot();
     }
 
-    private void Show(params string[] folders)
+    private void Show(string folder)
     {
-        (string Folder, string Name)[] icons = [.. folders.SelectMany(static folder =>
-            Resources.LoadAll<Texture>("Textures/" + folder).Select(icon => (folder, icon.Name)).Order())];
+        foreach ((string, string)[] page in Resources.LoadAll<Texture>("Textures/" + folder).Select(icon => (folder, icon.Name)).Order().Chunk(PerPage))
+        {
+            Show(page);
+        }
+    }
+
+    private void Show((string Folder, string Name)[] icons)
+    {
         SceneObject page = new Paper().Put(string.Concat(icons.Select(static (icon, i) => $"""
             <Object name="{icon.Folder}{icon.Name}" rect="top-left 252x260 in {48 + i % PerRow * 252},{48 + i / PerRow * 260}">
               <ItemBox name="Box" rect="top-left 176x176"/>

@@ -24,9 +24,9 @@ internal static class Drops
             // A boss already leaves what is worn in the region behind him.
             (Grade grade, Grade next) = (design.Grades[i], design.Grades[Math.Min(i + 1, design.Grades.Length - 1)]);
             Region region = design.Regions[i];
-            Add($"Drop_Ruins_{i + 1}", Uncertain, [.. Equipped(grade, grade.Qualities, pieces), .. Items(region.Finds)]);
+            Add($"Drop_Ruins_{i + 1}", Uncertain, [.. Equipped(grade, grade.Qualities[..2], pieces), .. Items(region.Finds)]);
             Add($"Drop_Boss_{i + 1}", Certain, [.. Equipped(next, next.Qualities[..1], pieces / 2), .. Equipped(grade, grade.Qualities[1..], pieces), .. Items(region.Treasures), (next.Casket, CasketWeight)]);
-            Add($"Gift_{i + 1}", Certain, [.. Equipped(grade, grade.Qualities, pieces), .. Items(region.Treasures), (grade.Casket, CasketWeight)]);
+            Add($"Gift_{i + 1}", Certain, [.. Equipped(grade, grade.Qualities[..2], pieces), .. Items(region.Treasures), (grade.Casket, CasketWeight)]);
         }
         foreach (Map map in design.Maps)
         {

@@ -10,9 +10,6 @@ internal static class Equipment
     /// <summary>The number of the first suit in the shop, above all single pieces, so that these may become more.</summary>
     private const int FirstSuit = 1001;
 
-    /// <summary>There are three drawings of each kind, which the grades share.</summary>
-    private const int Icons = 3;
-
     /// <summary>The six pieces of a grade and quality.</summary>
     public static IEnumerable<string> Pieces(Design design, int grade, string quality) => design.Slots.Select(slot => IdOf(grade, slot, quality));
 
@@ -34,7 +31,7 @@ internal static class Equipment
                 own?.SkillBuff ?? (isSkillGift ? gift : ""),
                 own is null ? "" : $"Legend_{slot.Letter}",
                 Price(design, grade, quality.Worth),
-                $"Icon_{slot.Type}{Math.Min(grade.Number, Icons)}");
+                $"Icon_{slot.Type}{grade.Number}");
         }
         return sheet;
     }
