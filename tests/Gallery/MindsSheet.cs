@@ -36,6 +36,7 @@ internal sealed class MindsSheet : Sheet
         ("King_1", 30, 1, 0.5f),
         ("Broodmother_1", 14, 1, 0.5f),
         ("Lioness_1", 18, 1, 0.5f),
+        ("Colossus_1", 24, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 
