@@ -106,6 +106,20 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void More_buffs_than_there_is_room_for_can_be_drawn_into_view()
+    {
+        Open();
+        string[] buffs = [.. Enumerable.Repeat("Buff_Burn", 15), "Buff_Rage"];
+        Array.ForEach(buffs, buff => API.DataService.buffData!.AddBuff(buff));
+        _game.Settle();
+        SharpLoopHorizontalRect list = Find<SharpLoopHorizontalRect>("TopLeft/LoopBuffIcon");
+        SceneObject icon = list.SceneObject.GetComponentsInChildren<BuffIconCell>().First(static cell => cell.index == 10).SceneObject;
+        Hands.Drag(icon, new Vector2(-400f, 0f));
+        _game.Settle();
+        Assert.InRange(list.NormalizedPosition.X, 0.95f, 1.1f);
+    }
+
+    [Fact]
     public void A_new_name_closes_the_dialog_that_asked_for_it()
     {
         Open();
@@ -147,7 +161,12 @@ public sealed class MainScreenTests : IDisposable
         API.DataService.buffData!.AddBuff("Buff_Burn");
         Say("Hello");
         SceneObject panel = API.Gui.GetPanel("MainPanel")!.uiPrefab!;
-        Transform[] solid = [.. panel.GetComponentsInChildren<CButton>().Select(static button => button.Transform), Content(Lines[0]).Transform.Parent!];
+        Transform[] solid =
+        [
+            .. panel.GetComponentsInChildren<CButton>().Select(static button => button.Transform),
+            .. panel.GetComponentsInChildren<BuffIconCell>().Select(static buff => buff.Transform),
+            Content(Lines[0]).Transform.Parent!,
+        ];
         for (float y = 10f; y < 1920f; y += 20f)
         {
             for (float x = 10f; x < 1080f; x += 20f)
