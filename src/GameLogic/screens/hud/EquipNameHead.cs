@@ -5,6 +5,9 @@ namespace GameLogic.Screens;
 /// <summary>The name of something that lies on the ground. It fades with the distance.</summary>
 public class EquipNameHead : BaseNameHead
 {
+    /// <summary>Longer names take two lines, or those of things side by side would touch each other.</summary>
+    private const float MOST_WIDTH = 170f;
+
     /// <summary>Quickly there, and then there for good.</summary>
     private static readonly Curve s_animationCurve = new(
         new CurveKey(0f, 0f, 0f, 4.389429f) { InWeighted = true, InWeight = 0f, OutWeighted = true, OutWeight = 0.07825998f },
@@ -34,5 +37,26 @@ public class EquipNameHead : BaseNameHead
         }
     }
 
-    public virtual void Load(string content, Vector3 worldPos) => Load("EquipHead", content, worldPos);
+    public virtual void Load(string content, Vector3 worldPos)
+    {
+        Load("EquipHead", content, worldPos);
+        if (m_objectWarp != null && m_objectWarp.textMesh.PreferredWidth > MOST_WIDTH)
+        {
+            m_objectWarp.textMesh.Content = Fold(content);
+        }
+    }
+
+    /// <summary>Breaks the name near its middle, behind a word or behind the Chinese particle that ends a quality.</summary>
+    private static string Fold(string name)
+    {
+        int found = -1;
+        for (int i = 1; i < name.Length - 1; i++)
+        {
+            if (name[i] is ' ' or '的' && (found < 0 || Math.Abs(2 * i - name.Length) < Math.Abs(2 * found - name.Length)))
+            {
+                found = i;
+            }
+        }
+        return found < 0 ? name : $"{name[..(found + 1)].TrimEnd()}\n{name[(found + 1)..]}";
+    }
 }
