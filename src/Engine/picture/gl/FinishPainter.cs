@@ -2,82 +2,95 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Gives a finished view its glow and its dark corners.</summary>
-internal sealed unsafe class FinishPainter(Gl gl)
+/// <summary>Lets what is bright in a finished view bleed into its surroundings.</summary>
+/// <param name="gl">The functions of OpenGL.</param>
+/// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture.</param>
+internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
 {
-    private readonly ShaderSet _shaders = new(gl, "screen", "finish", static program =>
-    {
-        program.ReadTexture("picture", 0);
-        program.ReadTexture("wide", 1);
-        program.ReadTexture("shine", 1);
-    });
-    private readonly Material _shine = new("shine"), _blur = new("blur"), _halo = new("halo");
-    private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
-    private Target? _narrow, _narrowHalf, _wide, _wideHalf;
+    // A cell has two pixels of the widest shine in each direction, so a look at each of its corners finds all that shines on it.
+    private const int Cell = 32;
 
-    public void Draw(Finish finish, Target view, in Area picture)
+    private readonly ShaderSet _shaders = new(gl, "screen", "shine", Connect);
+    private readonly ShaderProgram _cells = new ShaderSet(gl, "halo", "halo", Connect).For(null);
+    private readonly Material _blur = new("blur");
+    private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
+    private Target? _half, _small, _narrow, _wide, _wideHalf;
+
+    /// <param name="glow">How strongly.</param>
+    /// <param name="view">What was drawn. Its alpha says how much it shines.</param>
+    /// <param name="picture">Where it is seen; may be the same.</param>
+    public void Draw(float glow, in Area view, in Area picture)
     {
         Resize(picture.Width, picture.Height);
+        if (isQuick)
+        {
+            view.CopyTo(gl, _small!.Area, Gl.Linear);
+        }
+        else
+        {
+            view.CopyTo(gl, _half!.Area, Gl.Linear);
+            _half.Area.CopyTo(gl, _small!.Area, Gl.Linear);
+        }
         gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.Blend);
         gl.Disable(Gl.CullFaces);
         gl.BindVertexArray(_nothing);
-        if (finish.Glow > 0f)
-        {
-            Pass(_shine, view, _narrow!, default);
-            Blur(_narrow!, _narrowHalf!);
-            Pass(_blur, _narrow!, _wide!, default);
-            Blur(_wide!, _wideHalf!);
-            Blur(_wide!, _wideHalf!);
-            _wide!.Bind(1);
-            // Put together while they are small: the last pass looks at each pixel of the picture.
-            Pass(_halo, _narrow!, _narrowHalf!, default);
-        }
-        _narrowHalf!.Bind(1);
-        ShaderProgram last = _shaders.For(null);
-        last.Use();
-        Vector4 strengths = new(finish.Glow, finish.Vignette, 0f, 0f);
-        gl.Uniform4fv(last.Place("finish"), 1, &strengths.X);
-        Cover(view, picture);
+        Pass(null, _small, _narrow!, default);
+        Pass(_blur, _narrow!, _wideHalf!, new Vector4(1f / _wide!.Area.Width, 0f, 0f, 0f));
+        Pass(_blur, _wideHalf!, _wide, new Vector4(0f, 1f / _wide.Area.Height, 0f, 0f));
+        DrawCells(glow, picture);
     }
 
-    private void Blur(Target target, Target half)
+    private void DrawCells(float glow, in Area picture)
     {
-        Pass(_blur, target, half, new Vector4(1f / target.Area.Width, 0f, 0f, 0f));
-        Pass(_blur, half, target, new Vector4(0f, 1f / target.Area.Height, 0f, 0f));
+        picture.Begin(gl);
+        gl.Enable(Gl.Blend);
+        // Light upon light never gets brighter than white.
+        gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceColor, Gl.Zero, Gl.One);
+        _narrow!.Bind(0);
+        _wide!.Bind(1);
+        _cells.Use();
+        Vector4 grid = new((float)picture.Width / Cell, (float)picture.Height / Cell, 0f, 0f), strength = new(glow, 0f, 0f, 0f);
+        gl.Uniform4fv(_cells.Place("grid"), 1, &grid.X);
+        gl.Uniform4fv(_cells.Place("glow"), 1, &strength.X);
+        gl.DrawArrays(Gl.Triangles, 0, (int)MathF.Ceiling(grid.X) * (int)MathF.Ceiling(grid.Y) * 6);
     }
 
-    private void Pass(Material material, Target from, Target to, Vector4 direction)
+    private static void Connect(ShaderProgram program)
+    {
+        program.ReadTexture("picture", 0);
+        program.ReadTexture("wide", 1);
+    }
+
+    private void Pass(Material? material, Target from, Target to, Vector4 direction)
     {
         ShaderProgram shader = _shaders.For(material);
         shader.Use();
         gl.Uniform4fv(shader.Place("direction"), 1, &direction.X);
-        Cover(from, to.Area);
-    }
-
-    private void Cover(Target from, in Area to)
-    {
-        to.Begin(gl);
+        to.Area.Begin(gl);
         from.Bind(0);
         gl.DrawArrays(Gl.Triangles, 0, 3);
     }
 
     private void Resize(int width, int height)
     {
-        int narrowWidth = Math.Max(width / 4, 1), narrowHeight = Math.Max(height / 4, 1);
-        if (_narrow is not null && _narrow.Area.Width == narrowWidth && _narrow.Area.Height == narrowHeight)
+        if (_small is not null && _small.Area.Width == Math.Max(width / 4, 1) && _small.Area.Height == Math.Max(height / 4, 1))
         {
             return;
         }
-        Replace(ref _narrow, narrowWidth, narrowHeight);
-        Replace(ref _narrowHalf, narrowWidth, narrowHeight);
-        Replace(ref _wide, Math.Max(width / 16, 1), Math.Max(height / 16, 1));
-        Replace(ref _wideHalf, Math.Max(width / 16, 1), Math.Max(height / 16, 1));
+        if (!isQuick)
+        {
+            Replace(ref _half, width / 2, height / 2);
+        }
+        Replace(ref _small, width / 4, height / 4);
+        Replace(ref _narrow, width / 4, height / 4);
+        Replace(ref _wide, width / 16, height / 16);
+        Replace(ref _wideHalf, width / 16, height / 16);
     }
 
     private void Replace(ref Target? target, int width, int height)
     {
         target?.Free();
-        target = new Target(gl, width, height);
+        target = new Target(gl, Math.Max(width, 1), Math.Max(height, 1));
     }
 }

@@ -29,7 +29,7 @@ internal sealed unsafe class MeshPainter
     private struct Scene
     {
         public Matrix4x4 WorldToClip, WorldToShadow;
-        public Vector4 Eye, ToLight, Light, Sky, Ground, Fog, FogRange;
+        public Vector4 Eye, ToLight, Light, Sky, Ground, Fog, FogRange, Picture;
     }
 
     /// <param name="isQuick">Whether small bodies may be lit at their corners only.</param>
@@ -65,7 +65,7 @@ internal sealed unsafe class MeshPainter
     /// <summary>Draws the shadow picture of a view, which <see cref="Draw"/> then needs.</summary>
     public void DrawShadows(View view)
     {
-        SetScene(view, view.Lighting.WorldToShadow * s_shadowToClip);
+        SetScene(view, view.Lighting.WorldToShadow * s_shadowToClip, default);
         _shadows.Begin(ShadowArea.Size);
         _gl.Enable(Gl.DepthTest);
         _gl.DepthMask(1);
@@ -81,10 +81,10 @@ internal sealed unsafe class MeshPainter
         }
     }
 
-    /// <summary>Draws some of the bodies that the camera sees into the present target.</summary>
-    public void Draw(View view, Range bodies)
+    /// <summary>Draws some of the bodies that the camera sees into this area, which was begun last.</summary>
+    public void Draw(View view, Range bodies, in Area area)
     {
-        SetScene(view, view.WorldToCamera * view.Projection * s_toCard);
+        SetScene(view, view.WorldToCamera * view.Projection * s_toCard, area);
         _shadows.Bind(ShadowUnit);
         _gl.Enable(Gl.DepthTest);
         _gl.DepthFunc(Gl.LessOrEqual);
@@ -137,7 +137,7 @@ internal sealed unsafe class MeshPainter
         program.ReadTexture("joints", JointUnit);
     }
 
-    private void SetScene(View view, Matrix4x4 worldToClip)
+    private void SetScene(View view, Matrix4x4 worldToClip, in Area area)
     {
         Lighting lighting = view.Lighting;
         Matrix4x4.Invert(view.WorldToCamera, out Matrix4x4 cameraToWorld);
@@ -152,6 +152,7 @@ internal sealed unsafe class MeshPainter
             Ground = Squared(lighting.Ground),
             Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, Time.Now),
             FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), ShadowArea.PixelSize(lighting.WorldToShadow), 2f),
+            Picture = new Vector4(1f / area.Width, 1f / area.Height, view.Finish?.Vignette ?? 0f, 0f),
         };
         _gl.BindBuffer(Gl.UniformBuffer, _scene);
         _gl.Fill(Gl.UniformBuffer, new ReadOnlySpan<Scene>(in scene), Gl.StreamDraw);

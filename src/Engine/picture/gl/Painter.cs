@@ -12,6 +12,7 @@ internal sealed unsafe class Painter
     private readonly FinishPainter _finish;
     private readonly CanvasPainter _canvases;
     private readonly int _samples;
+    private readonly bool _windowHasAlpha;
     private Target? _world, _view, _picture, _backdrop;
     private BackdropView _backdropView;
 
@@ -21,7 +22,8 @@ internal sealed unsafe class Painter
         _samples = isQuick && _gl.IsSlow ? 0 : 4;
         _textures = new CardTextures(_gl, isQuick: _samples == 0);
         _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
-        _finish = new FinishPainter(_gl);
+        _finish = new FinishPainter(_gl, isQuick: _samples == 0);
+        _windowHasAlpha = _gl.WindowHasAlpha;
         _canvases = new CanvasPainter(_gl, _textures);
     }
 
@@ -90,91 +92,103 @@ internal sealed unsafe class Painter
 
     private void Draw(View view, in Area area)
     {
-        if (view.Lighting.HasShadows && view.Meshes.Count > 0)
+        if (view.Meshes.Count > 0)
         {
-            _meshes.DrawShadows(view);
+            DrawBodies(view, area);
         }
-        if (view.Finish is null && (view.Meshes.Count == 0 || (_samples == 0 && view.BackdropCount == 0)))
+        else if (view.Background is { } plain)
         {
-            if (view.Background is { } plain)
-            {
-                Clear(plain, area);
-            }
-            else if (view.Meshes.Count > 0)
-            {
-                area.Clear(_gl, Gl.DepthBit);
-            }
-            if (view.Meshes.Count > 0)
-            {
-                _meshes.Draw(view, ..);
-            }
-        }
-        else
-        {
-            DrawAside(view, area);
+            Clear(plain, area);
         }
         area.Begin(_gl);
         _canvases.Draw(view.Canvases, area);
     }
 
-    /// <summary>Draws the bodies into a picture of their own: only there edges are smooth, and only from there they get their finish.</summary>
-    private void DrawAside(View view, in Area area)
+    private void DrawBodies(View view, in Area area)
     {
-        Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
-        if (view.Background is null)
+        if (view.Lighting.HasShadows)
         {
-            area.CopyTo(_gl, _world!.Area);
-            _world.Area.Clear(_gl, Gl.DepthBit);
-            _meshes.Draw(view, ..);
+            _meshes.DrawShadows(view);
         }
-        else if (_samples == 0 && view.BackdropCount > 0)
+        float glow = view.Finish?.Glow ?? 0f;
+        if (_samples == 0 && (glow == 0f || area.Frame != 0 || _windowHasAlpha))
         {
-            DrawBackdrop(view, _world!.Area);
-            _world.Area.Clear(_gl, Gl.DepthBit);
-            _meshes.Draw(view, view.BackdropCount..);
-        }
-        else
-        {
-            Clear(view.Background.Value with { A = 0f }, _world!.Area);
-            _meshes.Draw(view, ..);
-        }
-        if (view.Finish is not { } finish)
-        {
-            _world.Area.CopyTo(_gl, area);
+            DrawBodies(view, area, area);
+            if (glow > 0f)
+            {
+                _finish.Draw(glow, area, area);
+            }
             return;
         }
-        Target seen = _world;
-        if (_samples > 0)
+        // Smooth edges and their glow need a picture of their own.
+        Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
+        DrawBodies(view, area, _world!.Area);
+        _world.Area.CopyTo(_gl, area);
+        if (glow > 0f)
         {
-            Resize(ref _view, area.Width, area.Height);
-            _world.Area.CopyTo(_gl, _view!.Area);
-            seen = _view;
+            Area seen = _world.Area;
+            if (_samples > 0)
+            {
+                // Only when it is as large does a multisampled picture give its pixels away.
+                Resize(ref _view, area.Width, area.Height);
+                _world.Area.CopyTo(_gl, _view!.Area);
+                seen = _view.Area;
+            }
+            _finish.Draw(glow, seen, area);
         }
-        _finish.Draw(finish, seen, area);
+    }
+
+    /// <param name="view">What is drawn.</param>
+    /// <param name="below">Where that lies on which a view without a background is drawn.</param>
+    /// <param name="area">Where it is drawn.</param>
+    private void DrawBodies(View view, in Area below, in Area area)
+    {
+        int first = 0;
+        if (view.Background is { } background)
+        {
+            if (_samples == 0 && view.BackdropCount > 0)
+            {
+                DrawBackdrop(view, area);
+                first = view.BackdropCount;
+            }
+            else
+            {
+                Clear(background with { A = 0f }, area);
+            }
+        }
+        else if (below != area)
+        {
+            below.CopyTo(_gl, area);
+        }
+        if (view.Background is null || first > 0)
+        {
+            area.Clear(_gl, Gl.DepthBit);
+        }
+        _meshes.Draw(view, first.., area);
     }
 
     /// <summary>Draws what lies far behind all else, or takes it from an earlier frame when nobody would see the difference.</summary>
     private void DrawBackdrop(View view, in Area area)
     {
-        if (_backdrop is { } kept && kept.Area.Width == area.Width && kept.Area.Height == area.Height && _backdropView.Shows(view, area))
+        if (Resize(ref _backdrop, area.Width, area.Height, hasDepth: true) || !_backdropView.Shows(view, area))
         {
-            kept.Area.CopyTo(_gl, area);
-            return;
+            Clear(view.Background!.Value with { A = 0f }, _backdrop!.Area);
+            _meshes.Draw(view, ..view.BackdropCount, _backdrop.Area);
+            _backdropView = new BackdropView(view);
         }
-        Clear(view.Background!.Value with { A = 0f }, area);
-        _meshes.Draw(view, ..view.BackdropCount);
-        Resize(ref _backdrop, area.Width, area.Height);
-        area.CopyTo(_gl, _backdrop!.Area);
-        _backdropView = new BackdropView(view);
+        _backdrop!.Area.CopyTo(_gl, area);
     }
 
-    private void Resize(ref Target? target, int width, int height, int samples = 0, bool hasDepth = false)
+    /// <summary>Makes the target anew unless it has this size. Whether it did.</summary>
+    private bool Resize(ref Target? target, int width, int height, int samples = 0, bool hasDepth = false)
     {
-        if (target is null || target.Area.Width != width || target.Area.Height != height)
+        if (target is not null && target.Area.Width == width && target.Area.Height == height)
         {
-            target?.Free();
-            target = new Target(_gl, width, height, samples, hasDepth);
+            return false;
         }
+        target?.Free();
+        target = new Target(_gl, width, height, samples, hasDepth);
+        return true;
     }
 
     private void Clear(Color color, in Area area)

@@ -18,5 +18,5 @@ void main() {
     float most = max(colour.r, max(colour.g, colour.b)) + 0.001;
     vec3 burning = mix(colour * colour * colour * 0.85 / (most * most), colour, smoothstep(0.16, 0.34, height));
     burning = mix(burning, vec3(1.0), smoothstep(0.6, 0.9, height));
-    pixel = vec4(burning * strength, strength);
+    pixel = vec4(burning * strength * vignetteAt(gl_FragCoord.xy * picture.xy - 0.5), strength);
 }

@@ -44,5 +44,6 @@ void main() {
     gl_Position = worldToClip * world;
 #ifdef LIT_CORNERS
     seen = surfaceAt(place, normal, tint * _Color, flash, openness, glow);
+    seen.rgb *= vignetteAt(gl_Position.xy / gl_Position.w * 0.5);
 #endif
 }

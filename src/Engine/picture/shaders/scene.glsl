@@ -9,7 +9,11 @@ layout(std140) uniform Scene {
     vec4 ground;
     vec4 fog;           // w: seconds of game time
     vec4 fogRange;      // x: where it begins, y: 1 / its depth, z: the size of a pixel of the shadow picture in the world, w: how many pairs of looks a shadow's edge takes
+    vec4 picture;       // xy: 1 / its size in pixels, z: how dark its corners are
 };
+
+// How much of the light the corners of the picture keep, at a place that reaches from -0.5 to 0.5.
+float vignetteAt(vec2 place) { return 1.0 - picture.z * smoothstep(0.15, 0.62, dot(place, place) * 1.6); }
 
 // Colours are given as they look; light adds up only when they are squared.
 vec3 linear(vec3 colour) { return colour * colour; }

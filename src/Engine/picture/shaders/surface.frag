@@ -24,5 +24,6 @@ void main() {
     colour *= texture(_MainTex, uv);
 #endif
     pixel = surfaceAt(place, normal, colour, flash, openness, glow);
+    pixel.rgb *= vignetteAt(gl_FragCoord.xy * picture.xy - 0.5);
 }
 #endif

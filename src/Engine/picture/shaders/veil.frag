@@ -11,5 +11,5 @@ out vec4 pixel;
 void main() {
     vec4 shape = texture(_MainTex, uv);
     vec4 colour = vec4(shape.rgb / max(shape.a, 0.001), shape.a * openness) * tint * _Color;
-    pixel = vec4(mix(colour.rgb, fog.rgb, fogAt(place)) * colour.a, colour.a);
+    pixel = vec4(mix(colour.rgb, fog.rgb, fogAt(place)) * colour.a * vignetteAt(gl_FragCoord.xy * picture.xy - 0.5), colour.a);
 }
