@@ -61,6 +61,16 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void What_cannot_be_touched_ends_the_guide()
+    {
+        Begin();
+        Panel.GetPanel(new GuidePropInfo { panelName = "MainPanel", buttonPath = "Root/TopLeft/Level" });
+        _game.Panels.Settle();
+        Assert.Equal((false, 0, false), (IsGuided, _ended, HeroGame.Hero.behaviorTree!.IsPaused));
+        Assert.Contains("GuidePanel::GetPanel", Assert.Single(_game.Errors()));
+    }
+
+    [Fact]
     public void A_guide_and_what_was_earned_meanwhile_wait_for_each_other()
     {
         Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.MainScene));
