@@ -37,6 +37,7 @@ internal sealed class MindsSheet : Sheet
         ("Broodmother_1", 14, 1, 0.5f),
         ("Lioness_1", 18, 1, 0.5f),
         ("Colossus_1", 24, 1, 0.5f),
+        ("Roc_1", 28, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 

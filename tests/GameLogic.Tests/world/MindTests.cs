@@ -33,6 +33,7 @@ public sealed class MindTests : IDisposable
     [InlineData("Broodmother_1")]
     [InlineData("Lioness_1")]
     [InlineData("Colossus_1")]
+    [InlineData("Roc_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
     {
         _game.Add(kind, 11f);
