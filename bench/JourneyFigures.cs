@@ -7,12 +7,13 @@ namespace Velmora.Bench;
 
 /// <summary>
 /// Plays the game from a new account on, tells how each level went, and which rules for the whole way are broken. "--journey 1010"
-/// ends with that level, "--journey 1011 1020" tells only of these, and with "bare" the hero wears nothing.
+/// ends with that level, "--journey 1011 1020" tells only of these. With "bare" the hero wears nothing, and "seed 3" brings other maps
+/// and other finds.
 /// </summary>
 internal static class JourneyFigures
 {
-    private const string Order = "--journey", Bare = "bare";
-    private const int LastLevel = 1040, Seed = 7, Patience = 10;
+    private const string Order = "--journey", Bare = "bare", Seed = "seed";
+    private const int LastLevel = 1040, UsualSeed = 7, Patience = 10;
 
     // The rules: minutes of a try, tries, and how many levels a hero is below his enemies who must not pass at once.
     private const double ShortestLevel = 1, LongestLevel = 4, LongestBoss = 6;
@@ -27,30 +28,40 @@ internal static class JourneyFigures
         }
         using StreamWriter paper = new(Console.OpenStandardOutput()) { AutoFlush = true };
         Console.SetOut(TextWriter.Null);
-        int[] range = [.. wanted.Where(static word => word != Bare).Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
+        int seed = Array.IndexOf(wanted, Seed);
+        int[] range = [.. (seed < 0 ? wanted : wanted[..seed]).Where(static word => word != Bare).Select(Number)];
         (int first, int last) = range.Length == 0 ? (0, LastLevel) : (range.Length == 1 ? 0 : range[0], range[^1]);
         long start = Stopwatch.GetTimestamp();
-        using Journey journey = new(Seed, !wanted.Contains(Bare));
+        using Journey journey = new(seed < 0 ? UsualSeed : Number(wanted[seed + 1]), !wanted.Contains(Bare));
         List<LevelRecord> way = [];
-        foreach (LevelRecord level in journey.Play(last, Patience).Where(record => record.Level.levelID >= first))
+        while (journey.Tries < Patience && (way.Count == 0 || way[^1].Level.levelID < last))
         {
-            way.Add(level);
-            Write($"{level.Level.levelID}  {level.Minutes,4:F1} min  {level.Tries} tries  {level.Repeats} repeats  hero {level.HeroLevel,2}  monsters {level.Level.enemyLv,2}  {level.Gold,6} gold  {level.Wishes,2} wishes  {level.BestPiece}");
+            if (journey.PlayOn() is not { } record)
+            {
+                continue;
+            }
+            way.Add(record);
+            if (record.Level.levelID >= first)
+            {
+                Write($"{record.Level.levelID}  {record.Minutes,4:F1} min  {record.Health,3}% health left  {record.Tries} tries  {record.Repeats} repeats  hero {record.HeroLevel,2}  monsters {record.Level.enemyLv,2}  {record.Gold,6} gold  {record.Wishes,2} wishes  {record.BestPiece}");
+            }
         }
         Write($"{Time.Real / 60:F0} minutes of the game in {Stopwatch.GetElapsedTime(start).TotalMinutes:F1} minutes");
         foreach (string fault in way.SelectMany(Faults).Concat(IdleGold(way)))
         {
             Write($"{fault}");
         }
-        if (way.Count == 0 || way[^1].Level.levelID < last)
+        if (journey.Tries >= Patience)
         {
-            Write($"He gives up after {Patience} tries at the level behind {way.LastOrDefault()?.Level.levelID}.");
+            Write($"He gives up at the level after {way.LastOrDefault()?.Level.levelID}.");
         }
         foreach (IGrouping<string, string> error in journey.Errors.GroupBy(static error => string.Join(' ', error.Split('\n')[0].Split(' ').SkipWhile(static word => word.StartsWith('[')))))
         {
             Write($"{error.Count()} times: {error.Key}");
         }
         return true;
+
+        static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 
         void Write(FormattableString text) => paper.WriteLine(text.ToString(CultureInfo.InvariantCulture));
     }

@@ -1,5 +1,6 @@
 using GameLogic.Client;
 using GameLogic.Data;
+using GameLogic.Lua;
 using Velmora.Engine;
 
 namespace Velmora.Bench;
@@ -7,10 +8,11 @@ namespace Velmora.Bench;
 /// <summary>How a level of the normal map went, up to the first time that he passed it.</summary>
 /// <param name="Tries">How often he began it.</param>
 /// <param name="Minutes">How long the try took that passed.</param>
+/// <param name="Health">The least that he had left in that try, in percent.</param>
 /// <param name="HeroLevel">With which level he began that try.</param>
 /// <param name="Repeats">How many levels he had to play again meanwhile, because he had been in the town.</param>
 /// <param name="Wishes">How many offers of the shops would improve him.</param>
-internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int HeroLevel, int Repeats, long Gold, int Wishes, string BestPiece);
+internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int HeroLevel, int Repeats, long Gold, int Wishes, string BestPiece);
 
 /// <summary>A new player's way through the normal map. The hero fights by himself, and between the fights the player does what his habits are.</summary>
 internal sealed class Journey : IDisposable
@@ -28,10 +30,17 @@ internal sealed class Journey : IDisposable
     private bool _hasEntered;
     private bool _hasDied;
 
+    /// <summary>The first level that he has not passed.</summary>
+    private int _next;
+
+    private int _repeats;
+    private int _health;
+
     public Journey(int seed, bool wearsNew)
     {
         _game = new Playthrough(seed);
         _habits = new Habits(_game, wearsNew);
+        _next = GeneratorSingle2D.Ins.gateLevel;
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _began = Time.Real);
         API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, _ => _ended = Time.Real);
         API.GameEvent.Add(GameEventId.ENTER_NEXT_LEVEL, _ => _hasEntered = true);
@@ -40,59 +49,68 @@ internal sealed class Journey : IDisposable
 
     public List<string> Errors => _game.Errors;
 
-    /// <summary>Passes levels until this one is done. Ends earlier when he does not get on.</summary>
-    /// <param name="patience">After so many tries he gives a level up.</param>
-    public IEnumerable<LevelRecord> Play(int last, int patience)
+    /// <summary>How often he has begun the level that he has not passed yet.</summary>
+    public int Tries { get; private set; }
+
+    /// <summary>Plays one level to its end or to the hero's, and does what comes of it. Returns the record of a level that was passed for the first time.</summary>
+    public LevelRecord? PlayOn()
     {
-        GameLevelConfigSerializer levels = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!;
-        int next = GeneratorSingle2D.Ins.gateLevel, tries = 0, repeats = 0;
-        while (next <= last)
+        if (API.Scene.CurSceneType == SceneType.MainScene)
         {
-            int level = GeneratorSingle2D.Ins.gateLevel, heroLevel = Playthrough.Hero.level;
-            tries += level == next ? 1 : 0;
-            if (Try())
-            {
-                double minutes = (_ended - _began) / 60;
-                _habits.Tidy();
-                if (level < next)
-                {
-                    repeats++;
-                    continue;
-                }
-                yield return new LevelRecord(levels.GetLevelInfo((int)FightMapType.NormalScene, level)!, tries, minutes, heroLevel,
-                    repeats, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
-                next++;
-                tries = repeats = 0;
-                if (next % BossDistance == 0 && next <= last && _habits.CanBuy)
-                {
-                    GoShopping();
-                }
-            }
-            else if (tries >= patience)
-            {
-                yield break;
-            }
-            else if (_habits.CanBuy)
+            _game.Fight(Playthrough.Hero.passGateLevel);
+        }
+        int level = GeneratorSingle2D.Ins.gateLevel, heroLevel = Playthrough.Hero.level;
+        Tries += level == _next ? 1 : 0;
+        if (!Try())
+        {
+            if (_habits.CanBuy)
             {
                 GoShopping();
             }
+            return null;
         }
+        double minutes = (_ended - _began) / 60;
+        _habits.Tidy();
+        if (level < _next)
+        {
+            _repeats++;
+            return null;
+        }
+        GameLevelConfigInfo row = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetLevelInfo((int)FightMapType.NormalScene, level)!;
+        LevelRecord record = new(row, Tries, minutes, _health, heroLevel, _repeats, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
+        _next++;
+        Tries = _repeats = 0;
+        if (_next % BossDistance == 0 && _habits.CanBuy)
+        {
+            GoShopping();
+        }
+        return record;
+    }
+
+    /// <summary>Ends the fight and rests in the town for some seconds.</summary>
+    public void Rest(float seconds)
+    {
+        if (API.Scene.CurSceneType != SceneType.MainScene)
+        {
+            _game.GoHome();
+        }
+        _game.Run(seconds);
     }
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Goes to the town and comes back, which costs him the level before this one once more.</summary>
+    /// <summary>Goes to the town, from where he comes back to the last level that he has passed.</summary>
     private void GoShopping()
     {
         _game.GoHome();
         _habits.Shop();
-        _game.Fight(Playthrough.Hero.passGateLevel);
     }
 
     /// <summary>Whether the hero passes the level that he is in, or is about to begin.</summary>
     private bool Try()
     {
         _hasEntered = _hasDied = false;
+        _health = 100;
         for (double end = Time.Real + LongestTry; !_hasEntered && !_hasDied;)
         {
             if (Time.Real > end)
@@ -100,6 +118,7 @@ internal sealed class Journey : IDisposable
                 throw new TimeoutException($"The hero does not get on in level {GeneratorSingle2D.Ins.gateLevel}.");
             }
             _game.Step();
+            _health = Math.Min(_health, Playthrough.Hero.hpValue * 100 / Playthrough.Hero.maxHpValue);
         }
         return _hasEntered;
     }

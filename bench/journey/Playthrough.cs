@@ -77,6 +77,11 @@ internal sealed class Playthrough : IDisposable
     public void Step()
     {
         _host.Step();
+        if (API.Gui.TryGetShowPanel(out GuidePanel? guide) && guide!.IsShow())
+        {
+            // He knows what he has to do.
+            guide.OnClickOver();
+        }
         while (API.Session.isWaiting)
         {
             Background.WaitForAll();

@@ -43,6 +43,8 @@ internal sealed class Numbers
 
     public float Strokes { get; init; }
 
+    public float Edge { get; init; }
+
     public float Guard { get; init; }
 
     public float Armour { get; init; }
@@ -56,6 +58,8 @@ internal sealed class Numbers
     public float Exp { get; init; }
 
     public float WorthGrowth { get; init; }
+
+    public float ExpGrowth { get; init; }
 
     public float Kills { get; init; }
 
@@ -74,9 +78,9 @@ internal sealed class Numbers
     /// <summary>The armour that leaves the weaker monsters of this level a third of their damage.</summary>
     public float GearDefence(int level) => Math.Max(1f, Guard * MonsterAttack(level) - HeroValue(HeroDefence, level));
 
-    public float MonsterHealth(int level) => Blows * Fitted(HeroAttack, GearAttack, level);
+    public float MonsterHealth(int level) => Grow(Blows, Edge, level) * Fitted(HeroAttack, GearAttack, level);
 
-    public float MonsterAttack(int level) => Fitted(HeroHealth, GearHealth, level) / Strokes;
+    public float MonsterAttack(int level) => Grow(Fitted(HeroHealth, GearHealth, level) / Strokes, Edge, level);
 
     public float MonsterDefence(int level) => Armour * Fitted(HeroAttack, GearAttack, level);
 
@@ -86,7 +90,7 @@ internal sealed class Numbers
 
     public float MonsterGold(int level) => Grow(Gold, WorthGrowth, level);
 
-    public float MonsterExp(int level) => Grow(Exp, WorthGrowth, level);
+    public float MonsterExp(int level) => Grow(Exp, ExpGrowth, level);
 
     /// <summary>What a whole level brings.</summary>
     public float LevelGold(int level) => Kills * MonsterGold(level);

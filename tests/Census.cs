@@ -2,7 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Velmora.Engine;
 
-namespace Velmora.GameLogic.Tests;
+namespace Velmora;
 
 /// <summary>
 /// Counts by their classes all objects of the game that anybody can still reach: scene objects, pooled ones, timers, those who
@@ -23,7 +23,7 @@ internal sealed class Census
     public static Dictionary<Type, (int Count, string Path)> Take()
     {
         Census census = new();
-        foreach (Type type in UsedClasses())
+        foreach (Type type in UsedClasses().Where(static type => type != typeof(Census)))
         {
             foreach (FieldInfo field in type.GetFields(All | BindingFlags.Static).Where(static field => HoldsObjects(field.FieldType)))
             {
