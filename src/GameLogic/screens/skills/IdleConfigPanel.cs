@@ -55,5 +55,8 @@ public class IdleConfigPanel() : SharpIPanel("IdleConfigPanel")
         }
     }
 
+    /// <summary>Says how often the skills are cast now.</summary>
+    public void RefreshIntervals() => Array.ForEach(m_skillBoxs, static box => box?.ShowInterval());
+
     private void OnClickCloseHandler() => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null);
 }

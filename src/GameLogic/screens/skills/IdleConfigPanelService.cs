@@ -13,7 +13,13 @@ public class IdleConfigPanelService : PanelService<IdleConfigPanel>
         On(GameEventId.SKILL_INFO_ADD, OnRefreshHandler);
         On(GameEventId.SKILL_INFO_REMOVE, OnRefreshHandler);
         On(GameEventId.SKILL_PROP_UPDATE_ALL, OnRefreshHandler);
-        On(NetEventId.SERVER_CLIENT_UPDATE_SKILL_COOLTIME_INFO, static _ => API.CommonUI.ShowSucceedUIText("IdleConfigPanel_Save"));
+        On(NetEventId.SERVER_CLIENT_UPDATE_SKILL_COOLTIME_INFO, OnSavedHandler);
+    }
+
+    private void OnSavedHandler(VarStore varStore)
+    {
+        m_panel?.RefreshIntervals();
+        API.CommonUI.ShowSucceedUIText("IdleConfigPanel_Save");
     }
 
     private void OnRefreshHandler(VarStore varStore)

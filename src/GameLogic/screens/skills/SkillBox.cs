@@ -69,19 +69,27 @@ public class SkillBox : EventDispatcher
         UGUIUtility.SetActive(m_txtEmpty, m_usedSkill is null);
         if (m_usedSkill is null)
         {
-            SetTexts("", "", "", "", "");
+            SetTexts("", "", "", "");
             m_boxItem.Clear();
             return;
         }
         MainSkillItem item = m_usedSkill.mainSkillItem;
-        string interval = StringUtils.ToStringNonAlloc(MathUtils.Round(m_usedSkill.actualCoolTime, 2));
         SetTexts(
             API.Text.GetUIString(item.itemId + "_Name"),
-            API.Text.GetUIString("SkillSelectCell_CoolDown", [interval]),
             API.Text.GetUIString("SkillSelectCell_Consume", [item.GetFinalConsume()[0]]),
             SkillTexts.GetAssistTags(item),
             StringUtils.ToStringNonAlloc((int)MathF.Ceiling(m_usedSkill.actualCoolTime)));
+        ShowInterval();
         m_boxItem.Show(item, null);
+    }
+
+    /// <summary>Says how often the skill is cast now. What the player has typed stays.</summary>
+    public void ShowInterval()
+    {
+        if (m_usedSkill is not null)
+        {
+            SkillTexts.Write(m_txtCdTime, API.Text.GetUIString("SkillSelectCell_CoolDown", [StringUtils.ToStringNonAlloc(MathUtils.Round(m_usedSkill.actualCoolTime, 2))]));
+        }
     }
 
     /// <summary>Gives back what the box holds. It can't be shown again.</summary>
@@ -97,21 +105,13 @@ public class SkillBox : EventDispatcher
         ObjectPoolEx<BoxItem>.Release(m_boxItem);
     }
 
-    private void SetTexts(string name, string interval, string mana, string tags, string wanted)
+    private void SetTexts(string name, string mana, string tags, string wanted)
     {
-        SetText(m_textName, name);
-        SetText(m_txtCdTime, interval);
-        SetText(m_txtConsume, mana);
-        SetText(m_txtTags, tags);
+        SkillTexts.Write(m_textName, name);
+        SkillTexts.Write(m_txtCdTime, "");
+        SkillTexts.Write(m_txtConsume, mana);
+        SkillTexts.Write(m_txtTags, tags);
         SetWantedTime(wanted);
-
-        static void SetText(CText? text, string content)
-        {
-            if (text != null)
-            {
-                text.text = content;
-            }
-        }
     }
 
     private void SetWantedTime(string seconds)
