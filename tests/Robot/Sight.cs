@@ -12,18 +12,18 @@ internal static class Sight
     public static SceneObject Panel(string name)
     {
         List<Canvas> canvases = SceneObject.FindComponents<Canvas>();
-        return canvases.Find(canvas => canvas.Name == name && canvas.SceneObject.Layer == Layers.UI)?.SceneObject
+        return canvases.Find(canvas => canvas.Name == name && canvas.SceneObject.Layer != Layers.HideUI)?.SceneObject
             ?? throw new Fault($"it is not there, but {string.Join(", ", canvases.Select(canvas => canvas.Name))}");
     }
 
-    /// <summary>The control at a path of names; "#2" is the second child.</summary>
+    /// <summary>The control at a path of names; "#2" is the second child, "#-1" the last.</summary>
     public static SceneObject Control(string panel, string path)
     {
         Transform at = Panel(panel).Transform;
         foreach (string name in path.Split('/'))
         {
             Transform? child = name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
-                ? (number > 0 && number <= at.ChildCount ? at.GetChild(number - 1) : null)
+                ? ((number < 0 ? at.ChildCount + number : number - 1) is var index && index >= 0 && index < at.ChildCount ? at.GetChild(index) : null)
                 : at.Find(name);
             at = child is { SceneObject.ActiveInHierarchy: true }
                 ? child

@@ -26,12 +26,22 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("while the town loads")]
     [InlineData("while the hero vanishes")]
     [InlineData("while the portal asks")]
+    [InlineData("while a tip waits")]
     public void A_connection_that_breaks_off_leads_to_the_login(string moment)
     {
         Enter();
         if (moment != "while the town loads")
         {
             Assert.True(_game.Reach(SceneType.MainScene));
+        }
+        if (moment == "while a tip waits")
+        {
+            // Nobody has this skill, so the tip gets no answer.
+            API.Tip.ShowSkillTip(999);
+            _game.Panels.Settle();
+        }
+        else if (moment != "while the town loads")
+        {
             TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
             _game.Panels.Settle();
             if (moment == "while the hero vanishes")
@@ -47,7 +57,7 @@ public sealed class ConnectionTests : IDisposable
         _game.Panels.ExpectMessages("ErrorCode102008");
         Assert.True(_game.Host.RunUntil(static () => API.Gui.TryGetShowPanel("LoginPanel", out _)));
         _game.Host.Run(1.5f);
-        Assert.Equal(SceneType.LoginScene, API.Scene.CurSceneType);
+        Assert.Equal((SceneType.LoginScene, false), (API.Scene.CurSceneType, API.Gui.HasPanel("SkillTipPanel")));
         Enter();
         Assert.True(_game.Reach(SceneType.MainScene));
     }

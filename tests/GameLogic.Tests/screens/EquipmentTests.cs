@@ -28,7 +28,7 @@ public sealed class EquipmentTests : IDisposable
     {
         string texts = ResourceDefine.LANGUAGE_PATH, attributes = string.Concat("abcdefg".Select(static key => $"{key}_Name={key}{{0}}\r\n{key}_Pos_Affix={key}{{0}}\r\n{key}_Neg_Affix={key}-{{0}}\r\n"));
         Resources.Give(texts + "UiString", new TextAsset(attributes + Resources.Load<TextAsset>(texts + "UiString")!.Text));
-        TextManager.Ins.Init(texts + "UiString", texts + "SystemString", texts + "TaskString", texts + "Filter", null);
+        PanelGame.LoadTexts();
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
         ServerEquipManager.Ins.InitPlayer(hero, ServerSkillManager.Ins.GetPlayerSkillLogic(hero));
         API.DataService.Init();
@@ -91,9 +91,12 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal(found, Place("EquipTipBagPanel"));
         Tap(Cell("RoleInfoPanel", sword.uniqueId));
         Assert.Equal((true, true), Tips);
-        Tap(Find("RoleInfoPanel", "Equip/Portrait"));
-        Assert.Equal((false, false), Tips);
-        Tap(Cell("RoleInfoPanel", sword.uniqueId));
+        foreach (string aside in (string[])["Equip/Portrait", "Bag/LoopScrollBag", "Props"])
+        {
+            Tap(Find("RoleInfoPanel", aside));
+            Assert.Equal((false, false), Tips);
+            Tap(Cell("RoleInfoPanel", sword.uniqueId));
+        }
         API.UIService.Close<RoleInfoPanelService>();
         _game.Settle();
         Assert.Equal((false, false), Tips);
@@ -225,6 +228,32 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("EquipTipBagPanel", "EquipTip/Name", "PTablet")]
+    [InlineData("SkillTipPanel", "Name", "EWM021001N")]
+    public void A_tip_without_an_answer_or_with_a_wrong_one_can_be_closed(string tip, string name, string wrong)
+    {
+        Open<BagPanelService>(0);
+        if (tip == "SkillTipPanel")
+        {
+            API.Tip.ShowSkillTip(999);
+        }
+        else
+        {
+            API.Tip.ShowBagEquipTip(999, false, false, 0, true);
+        }
+        _game.Settle();
+        ServerItemManager.Ins.CreateClientItem(wrong, out ServerItemInfo? other);
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_BAG_EQUIP_INFO, other!.ToStore());
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, other.ToStore());
+        _game.Settle();
+        Assert.Equal("", Text(tip, name));
+        Hands.Tap(new Vector2(270f, 20f));
+        _game.Settle();
+        Assert.Equal((false, true), (API.Gui.TryGetShowPanel(tip, out _), API.UIService.StateRunning<BagPanelService>()));
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData("EWM021001M", 0.3f)]
     [InlineData("EWM023001U", 1.4f)]
     public void A_casket_is_accepted_once_after_its_roll(string itemId, float seconds)
@@ -246,17 +275,18 @@ public sealed class EquipmentTests : IDisposable
         ServerEquipManager.Ins.WearEquip(Give("EWM021001N"), out _);
         ServerEquip sword = Give("EWM022001R");
         CItem casket = new() { itemId = "PCasket_Gold", itemType = ItemType.Props, uniqueId = 9 };
-        (int, int) before = Held();
+        _game.Host.Run(3f);
+        (int, int, int) before = PanelGame.Held;
         for (int frames = 0; frames < 12; frames++)
         {
             Do(() => API.UIService.Open<RoleInfoPanelService>(null));
             Do(() => API.Tip.ShowSelfEquipTip(1, false, true, false));
             Do(() => API.Tip.ShowBagEquipTip(sword.uniqueId, true, false, 2, false));
             Do(() => API.UIService.Close<RoleInfoPanelService>());
-            Do(() => API.UIService.Open<BagPanelService>(VarStore.CreateVarStore().AddInt(0)));
+            Do(() => Lend(VarStore.CreateVarStore().AddInt(0), API.UIService.Open<BagPanelService>));
             Do(() => API.Tip.ShowPropsTip(casket));
-            Do(() => API.UIService.Open<EquipTipRandomPanelService>(sword.ToStore()));
-            Do(() => API.Tip.ShowUnknowEquipTip(sword.ToStore()));
+            Do(() => Lend(sword.ToStore(), API.UIService.Open<EquipTipRandomPanelService>));
+            Do(() => Lend(sword.ToStore(), API.Tip.ShowUnknowEquipTip));
             Do(() => API.UIService.CloseAllPopService());
 
             void Do(Action act)
@@ -269,10 +299,14 @@ public sealed class EquipmentTests : IDisposable
             }
         }
         _game.Host.Run(3f);
-        Assert.Equal(before, Held());
+        Assert.Equal(before, PanelGame.Held);
         Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
 
-        static (int, int) Held() => (ObjectPoolEx<Equip>.CountActive, ObjectPoolEx<BoxItem>.CountActive);
+        static void Lend(VarStore store, Action<VarStore> open)
+        {
+            open(store);
+            store.Destroy();
+        }
     }
 
     private static SceneObject Find(string panel, string path, bool isInRoot = true) => PanelGame.Find(panel, isInRoot ? "Root/" + path : path);

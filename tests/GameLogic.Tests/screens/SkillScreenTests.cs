@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Store;
@@ -15,6 +16,7 @@ public sealed class SkillScreenTests : IDisposable
 
     public SkillScreenTests()
     {
+        PanelGame.LoadTexts();
         API.DataService.Init();
         API.DataService.OpenEntryService();
     }
@@ -66,6 +68,172 @@ public sealed class SkillScreenTests : IDisposable
         Assert.Equal(bought, _asked.Count);
     }
 
+    [Theory]
+    [InlineData("the shop closes")]
+    [InlineData("the question closes")]
+    public void What_nobody_has_agreed_to_is_not_bought_and_can_be_bought_later(string first)
+    {
+        ((PlayerProp)_fight.Hero.unitProp).gold = 10_000L;
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_STORE_BUY_SITEM, store => _asked.Add($"{store.GetInt(0)}"));
+        Buy();
+        if (first == "the shop closes")
+        {
+            API.UIService.Close<SkillStorePanelService>();
+            Answer();
+        }
+        else
+        {
+            API.CommonUI.Close();
+            _game.Settle();
+        }
+        Assert.Empty(_asked);
+        Buy();
+        Answer();
+        Assert.Single(_asked);
+
+        void Buy()
+        {
+            if (!API.UIService.StateRunning<SkillStorePanelService>())
+            {
+                API.UIService.Open<SkillStorePanelService>(null);
+                _game.Settle();
+            }
+            Hands.Tap(PanelGame.Find("SkillStorePanel", "Root/background/SingleLoopScrollRect").GetComponentsInChildren<SkillStoreSingleCell>()[0].SceneObject.FindChild("btnBuy")!);
+            _game.Settle();
+        }
+
+        void Answer()
+        {
+            Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/btnSure"));
+            _game.Settle();
+        }
+    }
+
+    [Theory]
+    [InlineData("SItem_FireBall", "")]
+    [InlineData("SItem_FireBall", "AItem_AstCopyFlight")]
+    [InlineData("SItem_FrostFan", "AItem_AstMoreShots")]
+    [InlineData("SItem_FireBall", "AItem_AstFarWind")]
+    [InlineData("SItem_FireBall", "AItem_AstWideSky")]
+    [InlineData("SItem_FireBall", "AItem_AstFrostHeart")]
+    [InlineData("SItem_OasisBreath", "AItem_AstCompanion")]
+    [InlineData("SItem_SandWhirl", "AItem_AstHeavyHand")]
+    public void All_screens_say_what_a_skill_really_costs(string itemId, string assist)
+    {
+        UsedSkill skill = _fight.Give(itemId, 0, assist == "" ? [] : [assist]);
+        Assert.Equal(assist != "", skill.mainSkillItem.hasAssist);
+        VarStore item = VarStore.CreateVarStore().AddInt64(skill.mainSkillUId).AddString(itemId);
+        API.UIService.Open<SkillPanelService>(item);
+        API.Tip.ShowSkillTip(skill.mainSkillUId);
+        _game.Settle();
+        string real = $"{skill.skillProp.needMP} {MathUtils.Round(skill.skillProp.coolDown, 2)}";
+        string sheet = Costs("SkillPanel", "Root/BaseDesc/"), tip = Costs("SkillTipPanel", "Root/");
+        Assert.Equal((real, real), (sheet, tip));
+        Assert.Equal(Number("SkillPanel", "Root/BaseDesc/CastTime"), Number("SkillTipPanel", "Root/Cast"));
+        if (assist == "")
+        {
+            API.UIService.Open<SkillStorePanelService>(null);
+            _game.Settle();
+            Hands.Tap(PanelGame.Find("SkillStorePanel", "Root/background/TagLoopScrollRect").GetComponentsInChildren<SkillTagCell>()[0].SceneObject.FindChild("toggle")!);
+            _game.Settle();
+            SkillStoreSingleCell offer = PanelGame.Find("SkillStorePanel", "Root/background/SingleLoopScrollRect").GetComponentsInChildren<SkillStoreSingleCell>()
+                .Single(cell => cell.Data is SItemStoreInfo offer && offer.skillItemID == itemId);
+            Assert.Equal(real, $"{Digits(offer.SceneObject.FindChild("Consume")!)} {Digits(offer.SceneObject.FindChild("CoolDown")!)}");
+        }
+
+        static string Costs(string panel, string path) => $"{Number(panel, path + "Consume")} {Number(panel, path + "CoolDown")}";
+
+        static string Number(string panel, string path) => Digits(PanelGame.Find(panel, path));
+    }
+
+    [Theory]
+    [InlineData("MainSkillSelectPanel", "BtnUnUse", NetEventId.CLIENT_SERVER_UN_USE_SKILL_INFO)]
+    [InlineData("AssistSkillSelectPanel", "BtnUnUse", NetEventId.CLIENT_SERVER_DISMANTLE_SKILL)]
+    public void Hasty_taps_take_a_skill_out_once(string panel, string button, NetEventId request)
+    {
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");
+        API.NetEvent.Add(request, store => _asked.Add($"{store}"));
+        if (panel == "MainSkillSelectPanel")
+        {
+            API.UIService.Open<MainSkillSelectPanelService>(VarStore.CreateVarStore().AddInt(0).AddInt64(skill.mainSkillUId));
+        }
+        else
+        {
+            API.UIService.Open<AssistSkillSelectPanelService>(VarStore.CreateVarStore().AddInt(0).AddInt64(skill.mainSkillUId).AddInt64(-1L));
+        }
+        _game.Settle();
+        Vector2 place = Hands.MiddleOf(PanelGame.Find(panel, "Root/LoopScroll Rect").GetComponentsInChildren<SkillSelectCell>()[0].SceneObject.FindChild(button)!);
+        for (int i = 0; i < 5; i++)
+        {
+            Hands.Tap(place);
+        }
+        _game.Settle();
+        Assert.Single(_asked);
+        Assert.False(API.Gui.TryGetShowPanel(panel, out _));
+    }
+
+    [Fact]
+    public void A_skill_that_the_tables_have_no_longer_is_called_by_its_id_and_can_be_sold()
+    {
+        ServerMainSkillItem gone = ServerItemManager.Ins.CreateMainSkill(ItemGame.Skill(77, "SItem_Gone"));
+        ServerBagManager.Ins.AddToBag(gone);
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0);
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_SELL_BAG_SINGLE_ITEM, store => _asked.Add($"{store.GetInt64(1)}"));
+        // Nothing of what the tip has shown before may stay.
+        API.Tip.ShowSkillTip(skill.mainSkillUId);
+        _game.Settle();
+        API.Tip.ShowSkillTip(gone.uniqueId);
+        _game.Settle();
+        Assert.Equal("SItem_Gone   ", string.Join(' ', ((string[])["Name", "Tag", "BaseEffect", "Price"]).Select(static line => PanelGame.Find("SkillTipPanel", "Root/" + line).GetComponent<Text>()!.Content)));
+        Hands.Tap(PanelGame.Find("SkillTipPanel", "Root/BtnSell"));
+        _game.Settle();
+        string question = PanelGame.Find("NorPopPanel", "Root/Box/Text").GetComponent<Text>()!.Content;
+        Assert.True(question.Contains("SItem_Gone") && !question.Contains("_Name"), question);
+        Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/btnSure"));
+        _game.Settle();
+        Assert.Equal(["77"], _asked);
+    }
+
+    [Fact]
+    public void Whatever_is_closed_at_whatever_moment_goes_back_to_its_pool()
+    {
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");
+        _game.Host.Run(3f);
+        _game.Log.Take();
+        (int, int, int) before = PanelGame.Held;
+        for (int frames = 0; frames < 12; frames++)
+        {
+            Do(() => API.Tip.ShowSkillTip(skill.mainSkillUId));
+            Do(() => Lend(ItemUtils.GetItemInfo("AItem_AstFarWind"), API.Tip.ShowUnknowSkillTip));
+            Do(() => Lend(VarStore.CreateVarStore().AddInt64(skill.mainSkillUId).AddString("SItem_FireBall"), API.UIService.Open<SkillPanelService>));
+            Do(() => Lend(VarStore.CreateVarStore().AddInt(0).AddInt64(skill.mainSkillUId).AddInt64(-1L), API.UIService.Open<AssistSkillSelectPanelService>));
+            Do(() => API.UIService.Open<IdleConfigPanelService>(null));
+            Do(() => Lend(VarStore.CreateVarStore().AddInt(0).AddInt64(skill.mainSkillUId), API.UIService.Open<MainSkillSelectPanelService>));
+            Do(() => API.UIService.Open<SkillStorePanelService>(null));
+            Do(() => API.UIService.Open<EquipStorePanelService>(null));
+            Do(() => HandBookPanelService.Open("MainPanel"));
+            Do(API.UIService.CloseAllPopService);
+
+            void Do(Action act)
+            {
+                act();
+                for (int i = 0; i < frames; i++)
+                {
+                    _game.Host.Step();
+                }
+            }
+        }
+        _game.Host.Run(3f);
+        Assert.Equal(before, PanelGame.Held);
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+
+        static void Lend(VarStore store, Action<VarStore> open)
+        {
+            open(store);
+            store.Destroy();
+        }
+    }
+
     [Fact]
     public void An_assist_skill_comes_out_of_the_sheet_and_goes_in_again()
     {
@@ -82,4 +250,6 @@ public sealed class SkillScreenTests : IDisposable
             Assert.Equal(isIn ? 1f : 0f, PanelGame.Find("SkillPanel", "Root/EnhanceDesc/Effect1").Transform.LocalScale.X);
         }
     }
+
+    private static string Digits(SceneObject text) => string.Concat(text.GetComponent<Text>()!.Content.Where(static letter => char.IsDigit(letter) || letter == '.'));
 }

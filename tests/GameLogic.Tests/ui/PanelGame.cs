@@ -1,5 +1,9 @@
 using System.Numerics;
+using System.Reflection;
+using GameLogic.Screens;
 using GameLogic.UI;
+using Velmora.BasicLib.Pool;
+using Velmora.BasicLib.Store;
 using Velmora.BasicLib.Tests;
 using Velmora.Engine;
 using Xunit;
@@ -43,6 +47,23 @@ internal sealed class PanelGame : IDisposable
     /// <summary>What the message box says, once it has opened.</summary>
     private static string? Message =>
         API.Gui.TryGetShowPanel("NorPopPanel", out BaseIPanel? panel) && !panel.isTweenning ? panel.uiPrefab!.FindChild("Root/Box/Text")!.GetComponent<Text>()!.Content : null;
+
+    /// <summary>How many pieces of equipment, boxes and payloads somebody has taken from their pools.</summary>
+    public static (int Equips, int Boxes, int Stores) Held
+    {
+        get
+        {
+            object stores = typeof(VarStore).GetField("s_varStores", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
+            return (ObjectPoolEx<Equip>.CountActive, ObjectPoolEx<BoxItem>.CountActive, ((VarStorePool<VarStore>)stores).countActive);
+        }
+    }
+
+    /// <summary>Gives the screens their real texts.</summary>
+    public static void LoadTexts()
+    {
+        string texts = ResourceDefine.LANGUAGE_PATH;
+        TextManager.Ins.Init(texts + "UiString", texts + "SystemString", texts + "TaskString", texts + "Filter", null);
+    }
 
     /// <summary>What stands at a path on a panel.</summary>
     public static SceneObject Find(string panel, string path) => ((BaseIPanel)API.Gui.GetPanel(panel)!).uiPrefab!.FindChild(path)!;
