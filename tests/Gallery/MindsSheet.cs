@@ -38,6 +38,7 @@ internal sealed class MindsSheet : Sheet
         ("Lioness_1", 18, 1, 0.5f),
         ("Colossus_1", 24, 1, 0.5f),
         ("Roc_1", 28, 1, 0.5f),
+        ("Sphinx_1", 30, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 

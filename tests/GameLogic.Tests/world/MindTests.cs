@@ -34,6 +34,7 @@ public sealed class MindTests : IDisposable
     [InlineData("Lioness_1")]
     [InlineData("Colossus_1")]
     [InlineData("Roc_1")]
+    [InlineData("Sphinx_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
     {
         _game.Add(kind, 11f);
