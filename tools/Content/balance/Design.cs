@@ -147,10 +147,8 @@ internal sealed class Map
 
     public int Grade { get; init; }
 
-    /// <summary>The first levels of the regions whose company comes.</summary>
+    /// <summary>The first levels of the regions whose company comes. The last one also sends its boss.</summary>
     public int[] Regions { get; init; } = [];
-
-    public string Boss { get; init; } = "";
 
     public string Rooms { get; init; } = "";
 

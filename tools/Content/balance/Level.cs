@@ -45,7 +45,7 @@ internal sealed record Level(int Number, FightMapType Type, int Strength, int Gr
         map.Grade,
         design.Rooms[map.Rooms],
         [.. design.Regions.Where(region => map.Regions.Contains(region.First)).SelectMany(static region => region.Company).Distinct().Select(static kind => (kind, 1))],
-        map.Boss,
+        design.Regions.First(region => region.First == map.Regions[^1]).Boss,
         PickAffixes(map.Affixes, design.Rooms[map.Rooms], 0),
         $"Drop_{map.Level}",
         [.. Drops.Finds(design, map).Select(static item => item.Name)]);

@@ -26,7 +26,7 @@ internal static class Monsters
     /// <summary>The kinds that somebody has put into the table itself, compared with the average of the first grade.</summary>
     public static Kind[] FindNew(Design design, Sheet old)
     {
-        return [.. old.Rows.Where(row => old.Cell(row, "enemyID").EndsWith("_1", StringComparison.Ordinal) && !Array.Exists(design.Kinds, kind => kind.Name == KindOf(old, row))).Select(Read)];
+        return [.. old.Rows.DistinctBy(row => old.Cell(row, "enemyID")).Where(row => old.Cell(row, "enemyID").EndsWith("_1", StringComparison.Ordinal) && !Array.Exists(design.Kinds, kind => kind.Name == KindOf(old, row))).Select(Read)];
 
         Kind Read(string[] row)
         {

@@ -10,9 +10,10 @@ internal sealed class Sheet(params string[] titles)
 
     public string[] Titles { get; } = titles;
 
+    /// <summary>Reads a table, be it one in which two versions still stand beside each other after a merge.</summary>
     public static Sheet Read(string path)
     {
-        string[] lines = File.ReadAllLines(path);
+        string[] lines = [.. File.ReadLines(path).Where(static line => !line.StartsWith("<<<<<<<", StringComparison.Ordinal) && !line.StartsWith("=======", StringComparison.Ordinal) && !line.StartsWith(">>>>>>>", StringComparison.Ordinal))];
         Sheet sheet = new(Split(lines[0]));
         sheet.Rows.AddRange(lines.Skip(1).Where(static line => line.Length > 0).Select(Split));
         return sheet;
