@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Server;
 using Velmora.Backend;
 using Velmora.Engine;
 
@@ -109,6 +110,10 @@ internal static class Player
                 break;
             case "own":
                 await Gifts.Give(step, Patience);
+                break;
+            case "drain":
+                ServerPlayerProp hero = ServerUnitManager.Ins.playerProp ?? throw new Fault("there is no hero");
+                hero.ReduceMp(hero.mpValue);
                 break;
             case "playground":
                 Playground.Open();

@@ -199,6 +199,17 @@ public sealed class HeadTests : IDisposable
     }
 
     [Fact]
+    public void A_star_whose_time_ends_in_the_frame_in_which_all_is_cleared_goes_once()
+    {
+        HUDManager.Ins.Create(Unit.GetEffect("StarEnd")!.SceneObject);
+        _game.Host.Run(0.95f);
+        HUDManager.Ins.Clear();
+        _game.Host.Step(0.2f);
+        Assert.Equal(0, Canvas.ChildCount);
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Names_are_seen_near_the_hero()
     {
         UnitNameManager.Ins.AddNpcName("near", new Vector3(0f, 2f, 10f), "Chief");

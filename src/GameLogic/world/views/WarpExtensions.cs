@@ -5,7 +5,7 @@ public static class WarpExtensions
     /// <summary>Gives a view back. Pools end with every scene; the views of those that have ended go, too.</summary>
     public static void Return(this ObjectWarp? view)
     {
-        if (view == null || view.inPool)
+        if (view == null || view.invalid)
         {
             return;
         }
