@@ -74,7 +74,7 @@ internal sealed class Battle : Component
         (float sin, float cos) = MathF.SinCos(number * MathF.Tau / Monsters);
         Monster monster = Fight.AddMonster(s_kinds[number % s_kinds.Length], Middle + new Vector3(sin, 0f, cos) * (4f + number % 4 * 2f));
         // Enough for some time, and no two neighbours fall to the same blow.
-        Fight.Server(monster).hpValue = Fight.Server(UnitManager.Ins.player!).attackValue * (3 + number * 7 % 12 * 2);
+        Fight.Server(monster).hpValue = Fight.Server(UnitManager.Ins.player!).attackValue * (5 + number * 7 % 12 * 3);
         return (monster, monster.unitId);
     }
 }
