@@ -3,6 +3,13 @@ namespace GameLogic.Client;
 /// <summary>Shows on the unit that a blow has hit it. Blows without a skill look like the last one that had one.</summary>
 public class CheckDamageEffect : CheckDamageBase
 {
+    // When a crowd is hit, more lights would only add up to a white picture.
+    private const int MOST_AT_ONCE = 10;
+    private const float AT_ONCE_SECONDS = 0.1f;
+
+    private static double s_firstTime;
+    private static int s_shown;
+
     private bool m_beDamage;
     private float m_currTime;
 
@@ -50,7 +57,19 @@ public class CheckDamageEffect : CheckDamageBase
         {
             m_dynamicUnit.PlayAnimation(animationName);
         }
-        m_dynamicUnit.PlayHudEffect(effectName, m_dynamicUnit.GetModelSlot(slot));
+        if (m_dynamicUnit is Player || HasRoom())
+        {
+            m_dynamicUnit.PlayHudEffect(effectName, m_dynamicUnit.GetModelSlot(slot));
+        }
         return TreeStatus.Success;
+    }
+
+    private static bool HasRoom()
+    {
+        if (Time.Real - s_firstTime > AT_ONCE_SECONDS)
+        {
+            (s_firstTime, s_shown) = (Time.Real, 0);
+        }
+        return s_shown++ < MOST_AT_ONCE;
     }
 }
