@@ -39,6 +39,7 @@ internal sealed class MindsSheet : Sheet
         ("Colossus_1", 24, 1, 0.5f),
         ("Roc_1", 28, 1, 0.5f),
         ("Sphinx_1", 30, 1, 0.5f),
+        ("Pharaoh_1", 30, 1, 0.5f),
         (Fox, 3, 1, 0.35f),
     ];
 

@@ -175,7 +175,8 @@ internal sealed class SkillsSheet : Sheet
     /// <summary>Who has the skill, with it.</summary>
     private static (DynamicUnit, UsedSkill) Own(Fight fight, string item)
     {
-        if (Rows("Monster").LastOrDefault(row => row.Any(cell => cell.Split(';').Contains(item))) is { } monster)
+        // Those of the last regions would end the fight with one blow.
+        if (Rows("Monster").LastOrDefault(row => int.Parse(row[5]) <= Level / 2 && row.Any(cell => cell.Split(';').Contains(item))) is { } monster)
         {
             return With(Fight.AddMonster(monster[1], Vector3.Zero, Level), item);
         }

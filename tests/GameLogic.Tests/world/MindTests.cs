@@ -35,6 +35,7 @@ public sealed class MindTests : IDisposable
     [InlineData("Colossus_1")]
     [InlineData("Roc_1")]
     [InlineData("Sphinx_1")]
+    [InlineData("Pharaoh_1")]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
     {
         _game.Add(kind, 11f);
@@ -65,6 +66,29 @@ public sealed class MindTests : IDisposable
         Assert.Empty(MindGame.Monsters);
         Assert.True(monster.GetComponent<MonsterWarp>()!.inPool, "the figure is back");
         Assert.Empty(_game.TakeWarnings());
+    }
+
+    [Theory]
+    [InlineData(1f, 1)]
+    [InlineData(0.6f, 2)]
+    [InlineData(0.2f, 3)]
+    public void Whoever_keeps_skills_back_uses_more_of_them_as_his_health_falls(float health, int expected)
+    {
+        HashSet<long> used = [];
+        Monster boss = _game.Add("Cobra_1", 2.5f, """<Repeat><Sequence><CheckDynamicSkill firstSkills="1" sharedVarStore="$Store"/><MonsterSkillAttack sharedVarStore="$Store"/></Sequence></Repeat>""");
+        boss.unitProp.hpValue = (int)(boss.unitProp.maxHpValue * health);
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_PLAY_SKILL, request =>
+        {
+            request.GetString();
+            request.GetInt();
+            used.Add(request.GetInt64());
+        });
+        for (int i = 0; i < 14; i++)
+        {
+            Fight.Server(Hero).hpValue = Hero.unitProp.maxHpValue;
+            _game.Host.Run(1f);
+        }
+        Assert.Equal(expected, used.Count);
     }
 
     [Fact]

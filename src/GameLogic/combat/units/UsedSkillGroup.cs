@@ -104,9 +104,10 @@ public class UsedSkillGroup : IPool
     public bool Contains(string skillId) => Array.Exists(m_skillInfos, skill => skill?.skillId == skillId);
 
     /// <summary>The first skill that can be cast with so much mana.</summary>
-    public bool TryGetSkill([NotNullWhen(true)] out UsedSkill? skill, int surplusMp)
+    /// <param name="slots">How many slots to look at.</param>
+    public bool TryGetSkill([NotNullWhen(true)] out UsedSkill? skill, int surplusMp, int slots = int.MaxValue)
     {
-        foreach (UsedSkill? candidate in m_skillInfos)
+        foreach (UsedSkill? candidate in m_skillInfos.AsSpan(0, Math.Min(slots, count)))
         {
             if (candidate is { skillId.Length: > 0, active: false } && candidate.skillProp.needMP <= surplusMp)
             {

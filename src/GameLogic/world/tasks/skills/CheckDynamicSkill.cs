@@ -10,12 +10,17 @@ public class CheckDynamicSkill : ConditionTask
 
     public SharedVarStore sharedVarStore { get; set; } = new();
 
+    /// <summary>
+    /// How many of its skills the unit uses while it is unhurt. The others join them one by one as its health falls. With 0 it uses all.
+    /// </summary>
+    public int firstSkills { get; set; }
+
     protected override void OnAwake() => m_dynamicUnit = GetComponent<DynamicUnit>()!;
 
     protected override TreeStatus OnUpdate()
     {
         if (m_dynamicUnit.isDead || m_dynamicUnit.skillGroup is not { } skills
-            || !skills.TryGetSkill(out UsedSkill? skill, m_dynamicUnit.unitProp.mpValue)
+            || !skills.TryGetSkill(out UsedSkill? skill, m_dynamicUnit.unitProp.mpValue, CountSkills(skills.count))
             || skill.skillInfo is not { } info)
         {
             return TreeStatus.Failure;
@@ -27,6 +32,16 @@ public class CheckDynamicSkill : ConditionTask
         }
         sharedVarStore.Value = VarStore.CreateVarStore().AddObject(skill).AddObject(target).AddObject(info);
         return TreeStatus.Success;
+    }
+
+    private int CountSkills(int all)
+    {
+        if (firstSkills <= 0 || firstSkills >= all)
+        {
+            return all;
+        }
+        float lost = 1f - (float)m_dynamicUnit.unitProp.hpValue / Math.Max(1, m_dynamicUnit.unitProp.maxHpValue);
+        return firstSkills + (int)(lost * (all - firstSkills + 1));
     }
 
     private DynamicUnit? FindTarget(int targetType)
