@@ -4,6 +4,7 @@ using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
+using Velmora.BasicLib.Store;
 using Velmora.Engine;
 
 namespace Velmora.Gallery;
@@ -19,6 +20,9 @@ internal sealed class Battle : Component
     private const int Level = 16;
 
     private static readonly string[] s_kinds = ["Jackal_3", "Beetle_3", "Brute_3", "Imp_3", "Scorpion_3", "SunDisc_3"];
+
+    private static readonly string[] s_buffs =
+        ["Buff_Burn", "Buff_Chill", "Buff_Stun", "Buff_Curse", "Buff_Venom", "Buff_Rage", "Buff_StoneSkin", "Buff_Thorns", "Buff_Breath"];
 
     private (Monster Monster, string Id)[] _monsters = [];
 
@@ -54,6 +58,19 @@ internal sealed class Battle : Component
         CameraController.Ins.SetTarget(battle.Fight.Hero.Transform);
         return battle;
     }
+
+    /// <summary>Shows the last level, whose boss has as many buffs as can be.</summary>
+    public static void EnterBoss(Monster boss)
+    {
+        GeneratorSingle2D.Ins.randomBuffs.AddRange(["Buff_Affix_Armoured", "Buff_Affix_Ember"]);
+        EnterLevel(1010);
+        API.GameEvent.Send(GameEventId.PLAYER_START_FIGHT, null);
+        API.GameEvent.Send(GameEventId.CREATE_BOSS, VarStore.CreateVarStore().AddObject(boss));
+        Array.ForEach(s_buffs, buff => boss.DispatchEvent(UnitProp.PROP_ADD_NORMAL_BUFF, VarStore.CreateVarStore().AddString(buff)));
+    }
+
+    public static void EnterLevel(int level) =>
+        API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, VarStore.CreateVarStore().AddEnum(FightMapType.NormalScene).AddInt(level));
 
     protected override void Update()
     {

@@ -3,7 +3,6 @@ using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
-using Velmora.BasicLib.Store;
 using Velmora.Engine;
 
 namespace Velmora.Gallery;
@@ -11,9 +10,6 @@ namespace Velmora.Gallery;
 /// <summary>What the player sees in a fight: his skills ready, resting and missing, a boss under many buffs, and his death.</summary>
 internal sealed class FightScreenSheet : ScreensSheet
 {
-    private static readonly string[] s_buffs =
-        ["Buff_Burn", "Buff_Chill", "Buff_Stun", "Buff_Curse", "Buff_Venom", "Buff_Rage", "Buff_StoneSkin", "Buff_Thorns", "Buff_Breath"];
-
     protected override int Height => 960;
 
     protected override void DrawScreens()
@@ -32,7 +28,7 @@ internal sealed class FightScreenSheet : ScreensSheet
         API.UIService.OpenGround<MainPanelService>();
         API.UIService.OpenGround<FightPanelService>();
         Run(0.5f);
-        EnterLevel(1004);
+        Battle.EnterLevel(1004);
         Settle();
 
         fight.Give("SItem_OasisBreath", 3);
@@ -41,18 +37,11 @@ internal sealed class FightScreenSheet : ScreensSheet
         {
             Fight.AddMonster(i % 2 == 0 ? "Jackal_2" : "Brute_2", new Vector3(i * 2.2f - 5.5f, 0f, 20f + i % 3 * 2f), 10);
         }
-        GeneratorSingle2D.Ins.randomBuffs.AddRange(["Buff_Affix_Armoured", "Buff_Affix_Ember"]);
-        EnterLevel(1010);
-        API.GameEvent.Send(GameEventId.PLAYER_START_FIGHT, null);
-        API.GameEvent.Send(GameEventId.CREATE_BOSS, VarStore.CreateVarStore().AddObject(boss));
-        Array.ForEach(s_buffs, buff => boss.DispatchEvent(UnitProp.PROP_ADD_NORMAL_BUFF, VarStore.CreateVarStore().AddString(buff)));
+        Battle.EnterBoss(boss);
         Fight.Cast(fight.Hero, fire, boss);
         Settle();
 
         API.UIService.Open<DeadPanelService>(null);
         Settle();
     }
-
-    private static void EnterLevel(int level) =>
-        API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, VarStore.CreateVarStore().AddEnum(FightMapType.NormalScene).AddInt(level));
 }

@@ -209,6 +209,18 @@ public sealed class HeadTests : IDisposable
         Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("太阳之舌", "太阳之舌")]
+    [InlineData("高贵的镶钉手套", "高贵的|镶钉手套")]
+    [InlineData("Robe of a Thousand Nights", "Robe of a|Thousand Nights")]
+    [InlineData("Incomprehensibilities", "Incomprehensibilities")]
+    public void Long_names_of_loot_break_near_their_middle(string name, string lines)
+    {
+        EquipNameHead label = ObjectPoolEx<EquipNameHead>.Get();
+        label.Load(name, Vector3.Zero);
+        Assert.Equal(lines, Canvas.SceneObject.GetComponentInChildren<Text>()!.Content.Replace('\n', '|'));
+    }
+
     [Fact]
     public void Names_are_seen_near_the_hero()
     {

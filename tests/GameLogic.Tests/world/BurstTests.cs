@@ -40,6 +40,20 @@ public sealed class BurstTests : IDisposable
         Assert.Empty(_game.TakeWarnings());
     }
 
+    [Theory]
+    [InlineData("Jackal_1", GameGraphicQuality.HIGH_QUALITY, "Burst")]
+    [InlineData("Jackal_1", GameGraphicQuality.LOW_QUALITY, "Burst")]
+    [InlineData("King_1", GameGraphicQuality.HIGH_QUALITY, "Explosion")]
+    public void Bursts_are_heard(string kind, int quality, string sound)
+    {
+        Load();
+        API.Sound.Init(true, 1f, true, 1f, null, API.Serializer.GetSerializer<SoundSerializer>()!);
+        API.Setting.graphicQuality = quality;
+        _game.Add(kind, 5f).DeadEffect("Birth", default, default, 0);
+        _game.Host.Run(0.2f);
+        Assert.Equal(sound, SceneObject.Find("[ObjectAudio]")!.GetComponent<AudioSource>()!.Clip?.Name);
+    }
+
     [Fact]
     public void What_is_missing_costs_a_warning_and_only_its_own_burst()
     {
