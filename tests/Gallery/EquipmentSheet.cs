@@ -13,7 +13,7 @@ namespace Velmora.Gallery;
 /// <summary>What the hero wears and what lies in his bag: of somebody who has nothing, and of somebody who has everything.</summary>
 internal sealed class EquipmentSheet : ScreensSheet
 {
-    private static readonly string[] s_worn = ["EWM023001U", "EHM022001R", "EGM021001M", "ECM023001U", "ESM021001N"];
+    private static readonly string[] s_worn = ["EWM023001U", "EHM022001R", "EGM026001R", "ECM023001U", "ESM021001N"];
 
     protected override void DrawScreens()
     {
@@ -39,6 +39,9 @@ internal sealed class EquipmentSheet : ScreensSheet
         Tap(item => item.itemId == "EWM023001R");
         Settle();
         Tap(item => item.itemId == "ESM023001U");
+        Settle();
+        // The longest names.
+        Tap(item => item.itemId == "EGM026001R");
         Settle();
         Tap(item => item.itemId == "ENM023001U");
         Settle();
@@ -86,7 +89,7 @@ internal sealed class EquipmentSheet : ScreensSheet
     /// <summary>150 items of all kinds.</summary>
     private void Fill()
     {
-        string[] ids = [.. IdsOf("Equipment", 0), .. IdsOf("Props", 1), .. IdsOf("SkillItem", 1).Where(static id => id.Contains("Item_"))];
+        string[] ids = [.. IdsOf("Props", 1), .. IdsOf("SkillItem", 1).Where(static id => id.Contains("Item_")), .. IdsOf("Equipment", 0)];
         for (int i = 0; i < API.Config!.bagItemMax; i++)
         {
             if (ServerItemManager.Ins.CreateClientItem(ids[i % ids.Length], out ServerItemInfo? item))
