@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Store;
@@ -189,9 +190,73 @@ public sealed class SkillScreenTests : IDisposable
         _game.Settle();
         string question = PanelGame.Find("NorPopPanel", "Root/Box/Text").GetComponent<Text>()!.Content;
         Assert.True(question.Contains("SItem_Gone") && !question.Contains("_Name"), question);
+        // Another one that comes into the tip now is not meant.
+        API.Tip.ShowSkillTip(skill.mainSkillUId);
+        _game.Settle();
         Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/btnSure"));
         _game.Settle();
         Assert.Equal(["77"], _asked);
+    }
+
+    [Theory]
+    [InlineData("2.5", 2.5f)]
+    [InlineData("NaN", 0f)]
+    [InlineData("1e99", 0f)]
+    [InlineData("", 0f)]
+    public void Only_numbers_become_intervals(string typed, float seconds)
+    {
+        _fight.Give("SItem_FireBall", 0);
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_UPDATE_SKILL_INFO, store => _asked.Add($"{store.GetFloat(3)}"));
+        API.UIService.Open<IdleConfigPanelService>(null);
+        _game.Settle();
+        PanelGame.Find("IdleConfigPanel", "Root/SkillConfig/Set0/CfgTime").GetComponent<CInputField>()!.text = typed;
+        Hands.Tap(PanelGame.Find("IdleConfigPanel", "Root/SkillConfig/Set0/BtnSave"));
+        _game.Settle();
+        Assert.Equal([$"{seconds}"], _asked);
+    }
+
+    [Fact]
+    public void A_look_at_a_sample_needs_no_record_any_more()
+    {
+        VarStore record = ItemUtils.GetItemInfo("AItem_AstFarWind");
+        API.Tip.ShowUnknowSkillTip(record);
+        record.Destroy();
+        _game.Settle();
+        Assert.Equal(API.Text.GetUIString("AItem_AstFarWind_Name"), PanelGame.Find("SkillUnkownTipPanel", "Root/Name").GetComponent<Text>()!.Content);
+    }
+
+    [Fact]
+    public void A_suit_shows_nothing_of_the_one_before()
+    {
+        API.UIService.Open<EquipStorePanelService>(null);
+        _game.Settle();
+        SharpLoopScrollRect list = PanelGame.Find("EquipStorePanel", "Root/background/SuitLoopScrollRect").GetComponent<SharpLoopScrollRect>()!;
+        list.SetObjectsToFill(new List<EquipStoreInfo> { new() { equipID = ["EWM021001M"], classify = 1 } });
+        list.RefreshCells(false);
+        _game.Settle();
+        SceneObject suit = list.SceneObject.GetComponentsInChildren<EquipStoreSuitCell>()[0].SceneObject;
+        foreach ((string slot, bool isThere) in ((string, bool)[])[("Helmet", false), ("Weapon", true)])
+        {
+            Assert.Equal(isThere, suit.FindChild($"Equip/{slot}/Icon")!.GetComponent<CRawImage>()!.Texture != null);
+            Hands.Tap(suit.FindChild("Equip/" + slot)!);
+            _game.Settle();
+            Assert.Equal(isThere, API.UIService.StateRunning<EquipTipOtherPanelService>());
+        }
+    }
+
+    [Theory]
+    [InlineData(1006)]
+    [InlineData(5000)]
+    public void The_hand_book_tells_who_waits_also_above_the_last_level(int level)
+    {
+        foreach ((string field, object value) in ((string, object)[])[("m_mapType", FightMapType.NormalScene), ("m_gateLevel", level)])
+        {
+            typeof(GeneratorSingle2D).GetField(field, BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(GeneratorSingle2D.Ins, value);
+        }
+        HandBookPanelService.Open("FightPanel");
+        _game.Settle();
+        Assert.NotEqual(API.Text.GetUIString("HandBookPanel_NoBoss"), PanelGame.Find("HandBookPanel", "Root/BOSS/Level").GetComponent<Text>()!.Content);
+        Assert.NotEqual(Vector3.Zero, PanelGame.Find("HandBookPanel", "Root/BOSS/Skills/Skill1/Name").Transform.LocalScale);
     }
 
     [Fact]
@@ -239,6 +304,9 @@ public sealed class SkillScreenTests : IDisposable
     {
         UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");
         API.UIService.Open<SkillPanelService>(VarStore.CreateVarStore().AddInt64(skill.mainSkillUId).AddString("SItem_FireBall"));
+        _game.Settle();
+        // Whatever else is told of, the sheet stays with its skill.
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, ItemUtils.GetItemInfo("AItem_AstFarWind"));
         _game.Settle();
         foreach ((string button, bool isIn) in ((string, bool)[])[("BtnUnUse", false), ("BtnUse", true)])
         {
