@@ -18,6 +18,8 @@ public sealed class EquipmentTests : IDisposable
     [
         NetEventId.CLIENT_SERVER_USE_ITEM, NetEventId.CLIENT_SERVER_UN_USE_ITEM, NetEventId.CLIENT_SERVER_SELL_BAG_SINGLE_ITEM,
         NetEventId.CLIENT_SERVER_SELL_BAG_ITEMS, NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP,
+        NetEventId.CLIENT_SERVER_STORE_BUY_EQUIP, NetEventId.CLIENT_SERVER_STORE_BUY_SITEM, NetEventId.CLIENT_SERVER_USE_SKILL_INFO,
+        NetEventId.CLIENT_SERVER_UN_USE_SKILL_INFO, NetEventId.CLIENT_SERVER_MOSAIC_SKILL, NetEventId.CLIENT_SERVER_DISMANTLE_SKILL,
     ];
 
     private readonly PanelGame _game = new();
@@ -269,6 +271,106 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal([$"90 {made.uniqueId}"], _asked);
     }
 
+    [Theory]
+    [InlineData("RoleInfoPanel")]
+    [InlineData("BagPanel")]
+    [InlineData("EquipTipBagPanel")]
+    [InlineData("EquipTipBagPanel", true)]
+    [InlineData("EquipTipSelfPanel")]
+    [InlineData("PropsTipPanel")]
+    [InlineData("SkillTipPanel")]
+    [InlineData("SkillPanel")]
+    [InlineData("MainSkillSelectPanel")]
+    [InlineData("AssistSkillSelectPanel")]
+    [InlineData("IdleConfigPanel")]
+    [InlineData("EquipStorePanel")]
+    [InlineData("SkillStorePanel")]
+    public void Every_button_can_be_tapped_five_times_at_once(string panel, bool isToWear = false)
+    {
+        Hero.gold = 1_000_000L;
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");
+        ServerEquip worn = Give("EWM021001N");
+        ServerEquipManager.Ins.WearEquip(worn, out _);
+        // What stays of the first notice, the templates of its lines, is no leak.
+        API.CommonUI.ShowFailedUIText("FastSell_Failed");
+        _game.Host.Run(3f);
+        API.CommonUI.Close();
+        _game.Settle();
+        _game.Log.Take();
+        (int, int, int) before = PanelGame.Held;
+        int count = 1;
+        for (int i = 0; i < count; i++)
+        {
+            Show();
+            CButton[] buttons = [.. API.Gui.GetPanel(panel)!.uiPrefab!.GetComponentsInChildren<CButton>().Where(static button => button.Transform.LocalScale != Vector3.Zero)];
+            count = buttons.Length;
+            _asked.Clear();
+            if (i < count)
+            {
+                TapFast(buttons[i].SceneObject);
+            }
+            if (API.Gui.TryGetShowPanel("NorPopPanel", out _))
+            {
+                TapFast(Find("NorPopPanel", "Root/Box/Answers/btnSure", isInRoot: false));
+            }
+            Assert.Equal(_asked.Distinct(), _asked);
+            API.UIService.CloseAllPopService();
+            API.CommonUI.Close();
+            _game.Settle();
+        }
+        _game.Host.Run(3f);
+        Assert.Equal(before, PanelGame.Held);
+        Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+
+        void Show()
+        {
+            VarStore main = VarStore.CreateVarStore().AddInt64(skill.mainSkillUId).AddString("SItem_FireBall");
+            switch (panel)
+            {
+                case "RoleInfoPanel":
+                    API.UIService.Open<RoleInfoPanelService>(null);
+                    break;
+                case "BagPanel":
+                    Give("PCasket_Clay", 1);
+                    Lend(VarStore.CreateVarStore().AddInt(3), API.UIService.Open<BagPanelService>);
+                    break;
+                case "EquipTipBagPanel":
+                    API.Tip.ShowBagEquipTip(Give("EHM022001R").uniqueId, isToWear, false, 0, true);
+                    break;
+                case "EquipTipSelfPanel":
+                    API.Tip.ShowSelfEquipTip(worn.uniqueId, false, true, true);
+                    break;
+                case "PropsTipPanel":
+                    long casket = Give("PCasket_Clay", 1)[0].uniqueId;
+                    API.Tip.ShowPropsTip(API.DataService.bagData!.GetPropsItems().First(item => item.uniqueId == casket));
+                    break;
+                case "SkillTipPanel":
+                    API.Tip.ShowSkillTip(skill.mainSkillUId);
+                    break;
+                case "SkillPanel":
+                    API.UIService.Open<SkillPanelService>(main);
+                    break;
+                case "MainSkillSelectPanel":
+                    Lend(VarStore.CreateVarStore().AddInt(1).AddInt64(0L), API.UIService.Open<MainSkillSelectPanelService>);
+                    break;
+                case "AssistSkillSelectPanel":
+                    Lend(VarStore.CreateVarStore().AddInt(0).AddInt64(skill.mainSkillUId).AddInt64(-1L), API.UIService.Open<AssistSkillSelectPanelService>);
+                    break;
+                case "IdleConfigPanel":
+                    API.UIService.Open<IdleConfigPanelService>(null);
+                    break;
+                case "EquipStorePanel":
+                    API.UIService.Open<EquipStorePanelService>(null);
+                    break;
+                case "SkillStorePanel":
+                    API.UIService.Open<SkillStorePanelService>(null);
+                    break;
+            }
+            main.Destroy();
+            _game.Settle();
+        }
+    }
+
     [Fact]
     public void Whatever_is_closed_at_whatever_moment_goes_back_to_its_pool()
     {
@@ -301,12 +403,12 @@ public sealed class EquipmentTests : IDisposable
         _game.Host.Run(3f);
         Assert.Equal(before, PanelGame.Held);
         Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
 
-        static void Lend(VarStore store, Action<VarStore> open)
-        {
-            open(store);
-            store.Destroy();
-        }
+    private static void Lend(VarStore store, Action<VarStore> open)
+    {
+        open(store);
+        store.Destroy();
     }
 
     private static SceneObject Find(string panel, string path, bool isInRoot = true) => PanelGame.Find(panel, isInRoot ? "Root/" + path : path);

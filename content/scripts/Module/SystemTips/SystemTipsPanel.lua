@@ -40,7 +40,9 @@ function SystemTipsPanel:Tell(store)
         end
     end
     newest.text.Color = color_of(color)
-    newest.item:Init(VarStore.CreateVarStore():AddString(text))
+    local payload = VarStore.CreateVarStore():AddString(text)
+    newest.item:Init(payload)
+    payload:Destroy()
     newest.item.Index = 0
     API.Sound:PlayUIAudio(BAD_NEWS[color] and ERROR or MESSAGE)
 end
