@@ -64,6 +64,32 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_what_stands_still_look_like_new_ones_whatever_changes()
+    {
+        new SceneObject("sun").AddComponent<Light>().Transform.LocalEuler = new Vector3(40, 20, 0);
+        MeshRenderer wall = Sheet(new Vector3(0, 0, 1.5f), "#FFE0B0", "surface"), other = Sheet(new Vector3(-2, 0, 1), "#FFFFFF", "surface"), moving = Sheet(default, "#40FF40", "surface");
+        wall.Transform.LocalScale = new Vector3(30);
+        Painter keeping = new(isQuick: true);
+        Action[] changes = [() => { }, () => other.Tint = Color.Hex("#FF0000"), () => other.Transform.LocalPosition = new Vector3(2, 0, 1), () => EngineObject.Destroy(other.SceneObject)];
+        foreach (Action change in changes)
+        {
+            change();
+            for (int i = 0; i < 45; i++)
+            {
+                moving.Transform.LocalPosition = new Vector3(MathF.Sin(i * 0.2f) * 2f, 1, 0);
+                _host.Step();
+                keeping.Draw(App.Picture, 90, 160);
+                if (i % 11 == 0)
+                {
+                    Painter fresh = new(isQuick: true);
+                    fresh.Draw(App.Picture, 90, 160);
+                    Assert.Equal(0, fresh.Read().Pixels.Zip(keeping.Read().Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 2));
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void Each_part_of_a_figure_moves_with_its_joint()
     {
         MeshVertex[] corners = [.. Mesh.Sheet.Vertices.Concat(Mesh.Sheet.Vertices.Select(corner => corner with { Joint = 1 }))];

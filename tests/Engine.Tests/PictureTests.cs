@@ -125,6 +125,24 @@ public class PictureTests
     }
 
     [Fact]
+    public void What_moves_visibly_or_changes_its_colour_does_not_stand_still()
+    {
+        using HeadlessHost host = new();
+        Eye(default);
+        Material stone = new("surface");
+        MeshRenderer wall = Thing(new Vector3(0, 0, 10), stone), boat = Thing(new Vector3(1, 0, 10), stone), bird = Thing(new Vector3(2, 0, 10), stone), lamp = Thing(new Vector3(3, 0, 10), stone);
+        for (int i = 0; i < 60; i++)
+        {
+            boat.Transform.Position += new Vector3(0, 0.0001f, 0);
+            bird.Transform.Position += new Vector3(0, 0.01f, 0);
+            lamp.Flash = new Color(1, 1, 1, i / 60f);
+            host.Step();
+        }
+        Assert.Equal(["0 1", "2 3"], App.Picture.Views[0].Meshes.OrderByDescending(static draw => draw.IsStill)
+            .Select(static draw => string.Join(" ", App.Picture.Instances.GetRange(draw.FirstInstance, draw.InstanceCount).Select(static one => one.World.Translation.X).Order())));
+    }
+
+    [Fact]
     public void What_throws_its_shadow_into_the_picture_is_drawn()
     {
         using HeadlessHost host = new();

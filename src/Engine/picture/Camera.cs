@@ -118,6 +118,9 @@ public sealed class Camera : Component
         return new Ray(near, Maths.Normalize(ScreenToWorld(new Vector3(screen, Near + 1f)) - near));
     }
 
+    /// <summary>Where shadows are needed.</summary>
+    internal ShadowArea Shadows { get; } = new();
+
     /// <summary>Fills the list with what all cameras see.</summary>
     internal static void DrawAll(DrawList list)
     {

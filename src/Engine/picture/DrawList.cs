@@ -15,7 +15,8 @@ public record struct MeshInstance(Matrix4x4 World, Color Tint)
 }
 
 /// <summary>A mesh in one look, wherever a camera sees it: so many places from the first one on in <see cref="DrawList.Instances"/>.</summary>
-public record struct MeshDraw(Mesh Mesh, Material Material, int FirstInstance, int InstanceCount, bool CastsShadow);
+/// <param name="IsStill">Whether it is solid and hardly moves, so that its picture may be kept.</param>
+public record struct MeshDraw(Mesh Mesh, Material Material, int FirstInstance, int InstanceCount, bool CastsShadow, bool IsStill);
 
 /// <summary>A corner of the user interface, in pixels of the picture from its lower left corner.</summary>
 [StructLayout(LayoutKind.Sequential)]

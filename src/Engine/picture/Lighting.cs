@@ -62,7 +62,7 @@ public record struct Lighting
             lighting.HasShadows = light.HasShadows;
             if (light.HasShadows)
             {
-                lighting.WorldToShadow = ShadowArea.Cover(camera, light.Transform.Rotation);
+                lighting.WorldToShadow = camera.Shadows.Cover(camera, light.Transform.Rotation);
             }
         }
         return lighting;

@@ -35,6 +35,9 @@ public sealed class Material(string shader) : EngineObject
     /// <summary>The shader's name with the keywords that are on, which together say what program draws this.</summary>
     internal string Variant { get; private set; } = shader;
 
+    /// <summary>Counts the changes of all that a body's picture depends on.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>Whether this is the look of a body of the world, not of something on a canvas.</summary>
     internal bool IsForBodies => Shader is "surface" or "veil" or "glow";
 
@@ -57,7 +60,7 @@ public sealed class Material(string shader) : EngineObject
     public Color Color
     {
         get => GetVector("_Color") is var color ? new Color(color.X, color.Y, color.Z, color.W) : default;
-        set => _values["_Color"] = new Vector4(value.R, value.G, value.B, value.A);
+        set => SetVector("_Color", new Vector4(value.R, value.G, value.B, value.A));
     }
 
     public Texture? Texture
@@ -86,19 +89,24 @@ public sealed class Material(string shader) : EngineObject
 
     public float GetFloat(string name) => _values.GetValueOrDefault(name).X;
 
-    public void SetFloat(string name, float value) => _values[name] = new Vector4(value, 0f, 0f, 0f);
+    public void SetFloat(string name, float value) => SetVector(name, new Vector4(value, 0f, 0f, 0f));
 
     public Vector4 GetVector(string name) => _values.GetValueOrDefault(name);
 
     public bool TryGetVector(string name, out Vector4 value) => _values.TryGetValue(name, out value);
 
-    public void SetVector(string name, Vector4 value) => _values[name] = value;
+    public void SetVector(string name, Vector4 value)
+    {
+        _values[name] = value;
+        Version++;
+    }
 
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 
     public void SetTexture(string name, Texture? texture)
     {
         _textures[name] = texture;
+        Version++;
         if (name == "_MainTex")
         {
             SetKeyword("TEXTURED", texture != null);
@@ -111,6 +119,7 @@ public sealed class Material(string shader) : EngineObject
     {
         if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))
         {
+            Version++;
             Variant = string.Join('\n', _keywords.Prepend(Shader));
         }
     }

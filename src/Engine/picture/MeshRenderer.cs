@@ -5,6 +5,12 @@ namespace Velmora.Engine;
 /// <summary>Shows a mesh where its object is. Equal ones are drawn together.</summary>
 public class MeshRenderer : Renderer
 {
+    // Units a second for each unit of distance: a few pixels a second.
+    private const float SlowestMove = 0.005f;
+
+    // What has moved lately is likely to move on.
+    private const float Calm = 0.5f;
+
     [NotCopied]
     private Mesh? _measured;
 
@@ -16,6 +22,15 @@ public class MeshRenderer : Renderer
 
     [NotCopied]
     private float _radius;
+
+    [NotCopied]
+    private Vector3 _corner;
+
+    [NotCopied]
+    private (Color, Color) _look;
+
+    [NotCopied]
+    private float _changedAt;
 
     public Mesh? Mesh { get; set; }
 
@@ -29,7 +44,12 @@ public class MeshRenderer : Renderer
     {
         if (Mesh is { IsDestroyed: false } mesh && IsSeen(sight, mesh))
         {
-            sight.Add(this, sight.Detail(mesh, _center, _radius / Reach), new MeshInstance(Place, Tint) { Flash = Flash, FirstJoint = AddPose(sight) });
+            if (_look != (Tint, Flash))
+            {
+                (_look, _changedAt) = ((Tint, Flash), Time.Now);
+            }
+            MeshInstance instance = new(Place, Tint) { Flash = Flash, FirstJoint = AddPose(sight) };
+            sight.Add(this, sight.Detail(mesh, _center, _radius / Reach), instance, isStill: instance.FirstJoint == 0f && Time.Now - _changedAt > Calm);
         }
     }
 
@@ -50,6 +70,12 @@ public class MeshRenderer : Renderer
             (_version, _measured) = (version, mesh);
             _center = Transform.ToWorld(mesh.Bounds.Center);
             _radius = mesh.Bounds.Extents.Length() * Reach * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+            Vector3 corner = Transform.ToWorld(mesh.Bounds.Max);
+            if (Vector3.Distance(corner, _corner) > SlowestMove * Time.Delta * sight.DistanceTo(_center))
+            {
+                _changedAt = Time.Now;
+            }
+            _corner = corner;
         }
         return sight.Sees(_center, _radius);
     }

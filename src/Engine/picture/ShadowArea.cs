@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Which part of the world the shadow picture covers: the floor that the camera sees, and what stands on it.</summary>
-internal static class ShadowArea
+/// <summary>Which part of the world the shadow picture of a camera covers: the floor that the camera sees, and what stands on it.</summary>
+internal sealed class ShadowArea
 {
     /// <summary>Pixels of the shadow picture along each edge.</summary>
     public static int Size => Screen.Size.X > 720 ? 2048 : 1024;
@@ -12,11 +12,20 @@ internal static class ShadowArea
     private const float Length = 40f;
     private const float Step = 2f;
 
+    // So far the camera can go before the area follows. Until then the shadows of what stands still need not be drawn again.
+    private const float Spare = 1.5f;
+
     // Things outside the area that throw their shadows into it.
     private const float Behind = 30f;
 
+    private Quaternion _light;
+    private Vector3 _min, _max;
+    private float _reach;
+    private int _size;
+    private Matrix4x4 _worldToShadow;
+
     /// <summary>From the world to the shadow picture, which reaches from 0 to 1 in each direction.</summary>
-    public static Matrix4x4 Cover(Camera camera, Quaternion light)
+    public Matrix4x4 Cover(Camera camera, Quaternion light)
     {
         Quaternion toLight = Quaternion.Conjugate(light);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -33,16 +42,30 @@ internal static class ShadowArea
             Vector3 seen = Vector3.Transform(ray.At(distance > 0f ? MathF.Min(distance, farthest) : farthest), toLight);
             (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
         }
-        // Edges of shadows crawl unless the area moves by whole pixels and keeps its size while the camera moves.
-        Vector3 size = (max - min) / 2f, middle = (min + max) / 2f;
-        float reach = MathF.Ceiling(MathF.Max(size.X, size.Y) / Step) * Step, depth = MathF.Ceiling(size.Z / Step) * Step + Behind;
-        float pixel = 2f * reach / Size;
-        middle = new Vector3(MathF.Round(middle.X / pixel) * pixel, MathF.Round(middle.Y / pixel) * pixel, middle.Z);
-        return Matrix4x4.CreateFromQuaternion(toLight)
-            * Matrix4x4.CreateTranslation(new Vector3(reach, reach, depth) - middle)
-            * Matrix4x4.CreateScale(0.5f / reach, 0.5f / reach, 0.5f / depth);
+        Vector3 size = (max - min) / 2f;
+        float reach = MathF.Ceiling((MathF.Max(size.X, size.Y) + Spare) / Step) * Step;
+        bool isCovered = Vector3.Max(max, _max) == _max && Vector3.Min(min, _min) == _min;
+        if (!isCovered || reach < _reach - Step || light != _light || Size != _size)
+        {
+            (_light, _size, _reach) = (light, Size, reach);
+            Place((min + max) / 2f, MathF.Ceiling((size.Z + Spare) / Step) * Step);
+        }
+        return _worldToShadow;
     }
 
     /// <summary>How much of the world one pixel of the shadow picture covers.</summary>
     public static float PixelSize(in Matrix4x4 worldToShadow) => 1f / (Size * MathF.Max(new Vector3(worldToShadow.M11, worldToShadow.M21, worldToShadow.M31).Length(), 1e-6f));
+
+    private void Place(Vector3 middle, float depth)
+    {
+        // Edges of shadows crawl unless the area moves by whole pixels and keeps its size while the camera moves.
+        float pixel = 2f * _reach / _size;
+        middle = new Vector3(MathF.Round(middle.X / pixel) * pixel, MathF.Round(middle.Y / pixel) * pixel, middle.Z);
+        Vector3 half = new(_reach, _reach, depth);
+        (_min, _max) = (middle - half, middle + half);
+        half.Z += Behind;
+        _worldToShadow = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(_light))
+            * Matrix4x4.CreateTranslation(half - middle)
+            * Matrix4x4.CreateScale(Vector3.One / (2f * half));
+    }
 }

@@ -25,10 +25,10 @@ internal sealed class Sight
     private float _pixels;
     private float _backdrop;
 
-    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool CastsShadow, bool IsBackdrop, float Distance)
+    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool CastsShadow, bool IsStill, bool IsBackdrop, float Distance)
     {
         /// <summary>Whether one call can draw both.</summary>
-        public readonly bool LooksLike(in Item other) => ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && CastsShadow == other.CastsShadow && IsBackdrop == other.IsBackdrop;
+        public readonly bool LooksLike(in Item other) => ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && CastsShadow == other.CastsShadow && IsStill == other.IsStill && IsBackdrop == other.IsBackdrop;
     }
 
     /// <summary>Items that one call draws: so many from the first one on in the order.</summary>
@@ -69,9 +69,11 @@ internal sealed class Sight
     /// <summary>The mesh in which a body of this size is to be drawn.</summary>
     public Mesh Detail(Mesh mesh, Vector3 center, float radius)
     {
-        float distance = _isParallel ? 1f : MathF.Max(Vector3.Distance(center, _eye), 1e-3f);
-        return mesh.Coarse != null && radius * _pixels < SmallBody * distance ? mesh.Coarse : mesh;
+        return mesh.Coarse != null && radius * _pixels < SmallBody * DistanceTo(center) ? mesh.Coarse : mesh;
     }
+
+    /// <summary>By how much a thing looks smaller there than at a distance of 1.</summary>
+    public float DistanceTo(Vector3 place) => _isParallel ? 1f : MathF.Max(Vector3.Distance(place, _eye), 1e-3f);
 
     /// <summary>Moves a place toward the eye and gives the scale at which a thing there looks as large as before.</summary>
     public float Approach(ref Vector3 place, float distance)
@@ -86,9 +88,9 @@ internal sealed class Sight
         return 1f - share;
     }
 
-    public void Add(Renderer renderer, Mesh mesh, in MeshInstance instance) => Add(renderer, mesh, new ReadOnlySpan<MeshInstance>(in instance));
+    public void Add(Renderer renderer, Mesh mesh, in MeshInstance instance, bool isStill = false) => Add(renderer, mesh, new ReadOnlySpan<MeshInstance>(in instance), isStill);
 
-    public void Add(Renderer renderer, Mesh mesh, ReadOnlySpan<MeshInstance> instances)
+    public void Add(Renderer renderer, Mesh mesh, ReadOnlySpan<MeshInstance> instances, bool isStill = false)
     {
         Material? material = renderer.Material;
         if (material == null || instances.IsEmpty)
@@ -105,7 +107,7 @@ internal sealed class Sight
         bool isBackdrop = distance >= _backdrop;
         _keys[index] = Band(isBackdrop, material) | (material.IsSeeThrough ? SeeThroughKey(renderer.SortingOrder, distance) : SolidKey(material, mesh, distance));
         _order[index] = index;
-        _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough && !isBackdrop, isBackdrop, distance));
+        _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough && !isBackdrop, isBackdrop || (isStill && !material.IsSeeThrough), isBackdrop, distance));
         _instances.AddRange(instances);
     }
 
@@ -124,7 +126,7 @@ internal sealed class Sight
                 list.Instances.AddRange(found.Slice(items[index].First, items[index].Count));
             }
             ref Item item = ref items[_order[group.First]];
-            view.Meshes.Add(new MeshDraw(item.Mesh, item.Material, first, list.Instances.Count - first, item.CastsShadow));
+            view.Meshes.Add(new MeshDraw(item.Mesh, item.Material, first, list.Instances.Count - first, item.CastsShadow, item.IsStill));
             view.BackdropCount += item.IsBackdrop ? 1 : 0;
         }
     }

@@ -28,10 +28,10 @@ internal readonly unsafe record struct Area(uint Frame, int X, int Y, int Width,
     }
 
     /// <summary>Copies the picture, as large as it is there.</summary>
-    public void CopyTo(Gl gl, in Area other, int filter = Gl.Nearest)
+    public void CopyTo(Gl gl, in Area other, int filter = Gl.Nearest, uint bits = Gl.ColorBit)
     {
         gl.BindFramebuffer(Gl.ReadFramebuffer, Frame);
         gl.BindFramebuffer(Gl.DrawFramebuffer, other.Frame);
-        gl.BlitFramebuffer(X, Y, X + Width, Y + Height, other.X, other.Y, other.X + other.Width, other.Y + other.Height, Gl.ColorBit, (uint)filter);
+        gl.BlitFramebuffer(X, Y, X + Width, Y + Height, other.X, other.Y, other.X + other.Width, other.Y + other.Height, bits, (uint)filter);
     }
 }

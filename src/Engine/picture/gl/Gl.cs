@@ -17,7 +17,7 @@ internal sealed unsafe class Gl
     public const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
     public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, BackLeft = 0x0402, AlphaSize = 0x8215;
     public const uint ColorBit = 0x4000, DepthBit = 0x100;
-    public const uint Blend = 0x0BE2, DepthTest = 0x0B71, CullFaces = 0x0B44, ScissorTest = 0x0C11;
+    public const uint Blend = 0x0BE2, DepthTest = 0x0B71, CullFaces = 0x0B44, ScissorTest = 0x0C11, PolygonOffsetFill = 0x8037;
     public const uint Zero = 0, One = 1, OneMinusSourceColor = 0x0301, OneMinusSourceAlpha = 0x0303;
     public const uint Clockwise = 0x0900, LessOrEqual = 0x0203;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, RendererName = 0x1F01;
@@ -93,6 +93,7 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<byte, byte, byte, byte, void> ColorMask = (delegate* unmanaged<byte, byte, byte, byte, void>)Find("glColorMask");
     public readonly delegate* unmanaged<byte, void> DepthMask = (delegate* unmanaged<byte, void>)Find("glDepthMask");
     public readonly delegate* unmanaged<uint, void> DepthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
+    public readonly delegate* unmanaged<float, float, void> PolygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
     public readonly delegate* unmanaged<uint, void> FrontFace = (delegate* unmanaged<uint, void>)Find("glFrontFace");
     public readonly delegate* unmanaged<int, int, int, int, void> Viewport = (delegate* unmanaged<int, int, int, int, void>)Find("glViewport");
     public readonly delegate* unmanaged<int, int, int, int, void> Scissor = (delegate* unmanaged<int, int, int, int, void>)Find("glScissor");

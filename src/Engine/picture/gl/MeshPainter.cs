@@ -11,6 +11,9 @@ internal sealed unsafe class MeshPainter
     private const uint SceneBlock = 0, FirstInstanceAttribute = 6;
     private const float ShadowSoftness = 1.1f;
 
+    // In pixels of the shadow picture.
+    private const float LargestShift = 0.5f;
+
     // From a depth of 0 to 1, as the game counts it, to -1 to 1.
     private static readonly Matrix4x4 s_toCard = new(1f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 2f, 0f, 0f, 0f, -1f, 1f);
     private static readonly Matrix4x4 s_shadowToClip = Matrix4x4.CreateScale(2f) * Matrix4x4.CreateTranslation(-1f, -1f, -1f);
@@ -22,7 +25,9 @@ internal sealed unsafe class MeshPainter
     private readonly CardCache<Mesh, CardMesh> _meshes;
     private readonly Material _shadow = new("shadow");
     private readonly uint _scene, _instances, _joints, _jointTexture;
-    private readonly ShadowMap _shadows;
+    private readonly ShadowMap _stillShadows, _shadows;
+    private StillView _casters = new(), _castersNow = new();
+    private PixelArea _moved;
 
     /// <summary>The settings that all shaders share, in the order of "scene.glsl".</summary>
     [StructLayout(LayoutKind.Sequential)]
@@ -40,7 +45,7 @@ internal sealed unsafe class MeshPainter
         _small = new ShaderSet(gl, "mesh", "surface", Connect, "SHADOWS", "LIT_CORNERS");
         _plain = new ShaderSet(gl, "mesh", "surface", Connect);
         _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());
-        _shadows = new ShadowMap(gl);
+        (_stillShadows, _shadows) = (new ShadowMap(gl), new ShadowMap(gl));
         _scene = Gl.Make(gl.GenBuffers);
         _instances = Gl.Make(gl.GenBuffers);
         _joints = Gl.Make(gl.GenBuffers);
@@ -62,18 +67,45 @@ internal sealed unsafe class MeshPainter
         _gl.TexBuffer(Gl.TextureBuffer, Gl.Rgba32F, _joints);
     }
 
-    /// <summary>Draws the shadow picture of a view, which <see cref="Draw"/> then needs.</summary>
-    public void DrawShadows(View view)
+    /// <summary>Counts how often the shadows of what stands still were drawn anew.</summary>
+    public int ShadowVersion { get; private set; }
+
+    /// <summary>Draws the shadow pictures of a view, which <see cref="Draw(View, ReadOnlySpan{MeshDraw}, in Area, bool)"/> then needs. Only what has moved is drawn anew.</summary>
+    public void DrawShadows(DrawList list, View view)
     {
-        SetScene(view, view.Lighting.WorldToShadow * s_shadowToClip, default);
-        _shadows.Begin(ShadowArea.Size);
+        Matrix4x4 worldToClip = view.Lighting.WorldToShadow * s_shadowToClip;
+        Vector2 size = new(ShadowArea.Size);
+        SetScene(view, worldToClip, default);
         _gl.Enable(Gl.DepthTest);
-        _gl.DepthMask(1);
+        _gl.DepthFunc(Gl.LessOrEqual);
         _gl.Disable(Gl.Blend);
         _gl.FrontFace(Gl.Clockwise);
+
+        _castersNow.Take(list, view.Meshes, worldToClip, size, onlyCasters: true);
+        PixelArea moved = FindMoving(list, view, worldToClip, size), stale = moved.Join(_moved);
+        bool isResized = _stillShadows.Begin(ShadowArea.Size);
+        if (isResized || _castersNow.ShiftFrom(_casters) > LargestShift)
+        {
+            (_casters, _castersNow) = (_castersNow, _casters);
+            _gl.Clear(Gl.DepthBit);
+            DrawCasters(view, isStill: true);
+            ShadowVersion++;
+            stale = PixelArea.All(size);
+        }
+        _moved = moved;
+        if (!stale.IsEmpty)
+        {
+            _shadows.Begin(ShadowArea.Size);
+            _shadows.Copy(_stillShadows, stale);
+            DrawCasters(view, isStill: false);
+        }
+    }
+
+    private void DrawCasters(View view, bool isStill)
+    {
         foreach (MeshDraw draw in view.Meshes)
         {
-            if (draw.CastsShadow)
+            if (draw.CastsShadow && draw.IsStill == isStill)
             {
                 _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
                 Draw(draw with { Mesh = draw.Mesh.Coarse != null ? draw.Mesh.Coarse : draw.Mesh }, _shadow, _plain);
@@ -81,16 +113,34 @@ internal sealed unsafe class MeshPainter
         }
     }
 
-    /// <summary>Draws some of the bodies that the camera sees into this area, which was begun last.</summary>
-    public void Draw(View view, Range bodies, in Area area)
+    /// <summary>The part of the shadow picture in which something moves.</summary>
+    private static PixelArea FindMoving(DrawList list, View view, in Matrix4x4 worldToClip, Vector2 size)
+    {
+        PixelArea all = default;
+        foreach (ref readonly MeshDraw draw in CollectionsMarshal.AsSpan(view.Meshes))
+        {
+            for (int i = 0; draw is { CastsShadow: true, IsStill: false } && i < draw.InstanceCount; i++)
+            {
+                all = all.Join(new Room(draw.Mesh, CollectionsMarshal.AsSpan(list.Instances)[draw.FirstInstance + i]).In(worldToClip, size));
+            }
+        }
+        return all;
+    }
+
+    /// <summary>Draws bodies that the camera sees into this area, which was begun last.</summary>
+    /// <param name="view">What the camera sees.</param>
+    /// <param name="bodies">All of it or a part.</param>
+    /// <param name="area">Where it is drawn.</param>
+    /// <param name="isStill">Whether the shadows of all that moves are left out.</param>
+    public void Draw(View view, ReadOnlySpan<MeshDraw> bodies, in Area area, bool isStill = false)
     {
         SetScene(view, view.WorldToCamera * view.Projection * s_toCard, area);
-        _shadows.Bind(ShadowUnit);
+        (isStill ? _stillShadows : _shadows).Bind(ShadowUnit);
         _gl.Enable(Gl.DepthTest);
         _gl.DepthFunc(Gl.LessOrEqual);
         _gl.FrontFace(Gl.Clockwise);
         ShaderSet shaders = view.Lighting.HasShadows ? _shadowed : _plain;
-        foreach (MeshDraw draw in CollectionsMarshal.AsSpan(view.Meshes)[bodies])
+        foreach (MeshDraw draw in bodies)
         {
             Mixing mixing = draw.Material.Mixing;
             _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velmora.Engine;
 
 /// <summary>Plays draw lists on the graphics card, into the window or into a picture that can be read.</summary>
@@ -11,10 +13,10 @@ internal sealed unsafe class Painter
     private readonly MeshPainter _meshes;
     private readonly FinishPainter _finish;
     private readonly CanvasPainter _canvases;
+    private readonly StillPicture _still;
     private readonly int _samples;
     private readonly bool _windowHasAlpha;
-    private Target? _world, _view, _picture, _backdrop;
-    private BackdropView _backdropView;
+    private Target? _world, _view, _picture;
 
     /// <param name="isQuick">Whether edges may be rough where there is no graphics card: smooth ones halve the frame rate there.</param>
     public Painter(bool isQuick)
@@ -22,6 +24,7 @@ internal sealed unsafe class Painter
         _samples = isQuick && _gl.IsSlow ? 0 : 4;
         _textures = new CardTextures(_gl, isQuick: _samples == 0);
         _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
+        _still = new StillPicture(_gl, _meshes);
         _finish = new FinishPainter(_gl, isQuick: _samples == 0);
         _windowHasAlpha = _gl.WindowHasAlpha;
         _canvases = new CanvasPainter(_gl, _textures);
@@ -84,17 +87,17 @@ internal sealed unsafe class Painter
         _meshes.BeginFrame(list);
         foreach (View view in list.Views)
         {
-            Draw(view, area);
+            Draw(list, view, area);
         }
         _canvases.NextFrame();
         _textures.NextFrame();
     }
 
-    private void Draw(View view, in Area area)
+    private void Draw(DrawList list, View view, in Area area)
     {
         if (view.Meshes.Count > 0)
         {
-            DrawBodies(view, area);
+            DrawBodies(list, view, area);
         }
         else if (view.Background is { } plain)
         {
@@ -104,91 +107,86 @@ internal sealed unsafe class Painter
         _canvases.Draw(view.Canvases, area);
     }
 
-    private void DrawBodies(View view, in Area area)
+    private void DrawBodies(DrawList list, View view, in Area area)
     {
         if (view.Lighting.HasShadows)
         {
-            _meshes.DrawShadows(view);
+            _meshes.DrawShadows(list, view);
         }
         float glow = view.Finish?.Glow ?? 0f;
-        if (_samples == 0 && (glow == 0f || area.Frame != 0 || _windowHasAlpha))
+        Area seen = area;
+        if (_samples > 0)
         {
-            DrawBodies(view, area, area);
-            if (glow > 0f)
-            {
-                _finish.Draw(glow, area, area);
-            }
-            return;
+            // Only a picture of its own has smooth edges, and only when it is as large does it give its pixels away.
+            Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
+            DrawAll(view, area, _world!.Area);
+            Resize(ref _view, area.Width, area.Height);
+            seen = _view!.Area;
+            _world.Area.CopyTo(_gl, seen);
+            seen.CopyTo(_gl, area);
         }
-        // Smooth edges and their glow need a picture of their own.
-        Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
-        DrawBodies(view, area, _world!.Area);
-        _world.Area.CopyTo(_gl, area);
+        else if (DrawMoving(list, view, area))
+        {
+            seen = _world!.Area;
+            seen.CopyTo(_gl, area);
+        }
+        else
+        {
+            DrawAll(view, area, area);
+        }
         if (glow > 0f)
         {
-            Area seen = _world.Area;
-            if (_samples > 0)
-            {
-                // Only when it is as large does a multisampled picture give its pixels away.
-                Resize(ref _view, area.Width, area.Height);
-                _world.Area.CopyTo(_gl, _view!.Area);
-                seen = _view.Area;
-            }
             _finish.Draw(glow, seen, area);
         }
+    }
+
+    /// <summary>Draws only what moves, if that is possible, into the picture beside the window.</summary>
+    private bool DrawMoving(DrawList list, View view, in Area area)
+    {
+        if (view.Background is null)
+        {
+            return false;
+        }
+        Resize(ref _world, area.Width, area.Height, hasDepth: true);
+        if (_still.Draw(list, view, _world!.Area))
+        {
+            return true;
+        }
+        bool keepsShine = view.Finish is null || area.Frame != 0 || _windowHasAlpha;
+        if (!keepsShine)
+        {
+            DrawAll(view, area, _world.Area);
+        }
+        return !keepsShine;
     }
 
     /// <param name="view">What is drawn.</param>
     /// <param name="below">Where that lies on which a view without a background is drawn.</param>
     /// <param name="area">Where it is drawn.</param>
-    private void DrawBodies(View view, in Area below, in Area area)
+    private void DrawAll(View view, in Area below, in Area area)
     {
-        int first = 0;
         if (view.Background is { } background)
         {
-            if (_samples == 0 && view.BackdropCount > 0)
-            {
-                DrawBackdrop(view, area);
-                first = view.BackdropCount;
-            }
-            else
-            {
-                Clear(background with { A = 0f }, area);
-            }
+            Clear(background with { A = 0f }, area);
         }
-        else if (below != area)
+        else
         {
-            below.CopyTo(_gl, area);
-        }
-        if (view.Background is null || first > 0)
-        {
+            if (below != area)
+            {
+                below.CopyTo(_gl, area);
+            }
             area.Clear(_gl, Gl.DepthBit);
         }
-        _meshes.Draw(view, first.., area);
+        _meshes.Draw(view, CollectionsMarshal.AsSpan(view.Meshes), area);
     }
 
-    /// <summary>Draws what lies far behind all else, or takes it from an earlier frame when nobody would see the difference.</summary>
-    private void DrawBackdrop(View view, in Area area)
+    private void Resize(ref Target? target, int width, int height, int samples = 0, bool hasDepth = false)
     {
-        if (Resize(ref _backdrop, area.Width, area.Height, hasDepth: true) || !_backdropView.Shows(view, area))
+        if (target is null || target.Area.Width != width || target.Area.Height != height)
         {
-            Clear(view.Background!.Value with { A = 0f }, _backdrop!.Area);
-            _meshes.Draw(view, ..view.BackdropCount, _backdrop.Area);
-            _backdropView = new BackdropView(view);
+            target?.Free();
+            target = new Target(_gl, width, height, samples, hasDepth);
         }
-        _backdrop!.Area.CopyTo(_gl, area);
-    }
-
-    /// <summary>Makes the target anew unless it has this size. Whether it did.</summary>
-    private bool Resize(ref Target? target, int width, int height, int samples = 0, bool hasDepth = false)
-    {
-        if (target is not null && target.Area.Width == width && target.Area.Height == height)
-        {
-            return false;
-        }
-        target?.Free();
-        target = new Target(_gl, width, height, samples, hasDepth);
-        return true;
     }
 
     private void Clear(Color color, in Area area)

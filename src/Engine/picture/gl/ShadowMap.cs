@@ -25,10 +25,13 @@ internal sealed unsafe class ShadowMap
         gl.ReadBuffer(Gl.None);
     }
 
+    /// <summary>Whatever is drawn from now on goes here.</summary>
     /// <param name="size">How many pixels each edge has from now on.</param>
-    public void Begin(int size)
+    /// <returns>Whether it had another size, and now shows nothing of use.</returns>
+    public bool Begin(int size)
     {
-        if (_size != size)
+        bool isNew = _size != size;
+        if (isNew)
         {
             _size = size;
             Bind(0);
@@ -37,7 +40,16 @@ internal sealed unsafe class ShadowMap
         _gl.BindFramebuffer(Gl.Framebuffer, _frame);
         _gl.Viewport(0, 0, _size, _size);
         _gl.DepthMask(1);
-        _gl.Clear(Gl.DepthBit);
+        return isNew;
+    }
+
+    /// <summary>Takes over a part of another one of the same size.</summary>
+    public void Copy(ShadowMap other, in PixelArea part)
+    {
+        _gl.BindFramebuffer(Gl.ReadFramebuffer, other._frame);
+        _gl.BindFramebuffer(Gl.DrawFramebuffer, _frame);
+        _gl.BlitFramebuffer(part.X, part.Y, part.XMax, part.YMax, part.X, part.Y, part.XMax, part.YMax, Gl.DepthBit, Gl.Nearest);
+        _gl.BindFramebuffer(Gl.Framebuffer, _frame);
     }
 
     public void Bind(int unit)
