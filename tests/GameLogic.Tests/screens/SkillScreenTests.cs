@@ -32,6 +32,10 @@ public sealed class SkillScreenTests : IDisposable
     [InlineData("AItem_AstHeavyHand")]
     [InlineData("AItem_AstFrostHeart")]
     [InlineData("AItem_AstCompanion")]
+    [InlineData("AItem_AstQuickSpring")]
+    [InlineData("AItem_AstVenomTips")]
+    [InlineData("AItem_AstAfterglow")]
+    [InlineData("AItem_AstStormHeart")]
     public void Descriptions_of_assist_skills_have_all_their_numbers(string itemId)
     {
         AssistSkillItem item = new();
@@ -118,6 +122,10 @@ public sealed class SkillScreenTests : IDisposable
     [InlineData("SItem_FireBall", "AItem_AstWideSky")]
     [InlineData("SItem_FireBall", "AItem_AstFrostHeart")]
     [InlineData("SItem_OasisBreath", "AItem_AstCompanion")]
+    [InlineData("SItem_OasisBreath", "AItem_AstQuickSpring")]
+    [InlineData("SItem_FrostFan", "AItem_AstVenomTips")]
+    [InlineData("SItem_FireBall", "AItem_AstAfterglow")]
+    [InlineData("SItem_SandWhirl", "AItem_AstStormHeart")]
     [InlineData("SItem_SandWhirl", "AItem_AstHeavyHand")]
     public void All_screens_say_what_a_skill_really_costs(string itemId, string assist)
     {
