@@ -77,6 +77,18 @@ public sealed class EquipmentTests : IDisposable
         static string Line(string stat) => stat switch { "HP" => "HpTxt", "MP" => "MpTxt", _ => stat + "Txt" };
     }
 
+    [Theory]
+    [InlineData(80, "1.25")]
+    [InlineData(150, "0.67")]
+    [InlineData(0, "0")]
+    public void The_time_between_attacks_is_told_as_attacks_a_second(int hundredths, string expected)
+    {
+        Hero.attackSpdValue = hundredths;
+        Open<RoleInfoPanelService>();
+        Assert.Contains(expected, Text("RoleInfoPanel", "Props/Viewport/Layout/AtkSpdTxt"));
+        Assert.DoesNotContain("∞", Text("RoleInfoPanel", "Props/Viewport/Layout/AtkSpdTxt"));
+    }
+
     [Fact]
     public void Worn_and_new_piece_stand_side_by_side_until_one_taps_beside_them()
     {
