@@ -1,6 +1,7 @@
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
+using GameLogic.Server;
 using GameLogic.UI;
 using Google.Protobuf;
 using Velmora.GameLogic.Tests.UI;
@@ -100,6 +101,46 @@ public sealed class ConnectionTests : IDisposable
         static ChatCache Line(string text, long sender) => new() { ChatInfo = text, SendUserUid = sender };
     }
 
+    [Fact]
+    public void What_the_player_does_reaches_his_figures_slots_and_tips()
+    {
+        const string hero = "77";
+        Enter(new G2C_GetUserInfo { Equips = { ItemGame.Equip(1, "EWM021001N") }, MainSkills = { ItemGame.Skill(11, "SItem_FireBall") }, AssistSkills = { ItemGame.Assist(21, "AItem_AstCopyFlight") } });
+        Assert.True(_game.Reach(SceneType.MainScene));
+        int refreshed = 0;
+        API.GameEvent.Add(GameEventId.SKILL_PROP_UPDATE_ALL, _ => refreshed++);
+        UsedSkillGroup slots = HeroGame.Hero.skillGroup;
+
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_SKILL_INFO, hero, 11L, "SItem_FireBall", 0);
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_MOSAIC_SKILL, hero, 21L, "", 2, 11L);
+        Until(() => refreshed == 1);
+        Assert.Equal(21, slots[0]!.mainSkillItem.assistSkillItems[2]!.uniqueId);
+        string fists = slots[4]!.skillId;
+        int attack = HeroGame.Hero.unitProp.attackValue;
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_ITEM, (int)ItemType.Equip, 1L);
+        Until(() => refreshed == 2);
+        Assert.NotEqual((fists, attack), (slots[4]!.skillId, HeroGame.Hero.unitProp.attackValue));
+
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_CREATE_PARTNER, hero, HeroGame.Hero.Transform.Position, "Partner_Fox", 10, 0, 0, 0.05f);
+        Until(static () => SceneObject.FindComponent<Partner>() is { unitId.Length: > 0 });
+        Partner fox = SceneObject.FindComponent<Partner>()!;
+        Assert.Equal((ServerUnitManager.Ins.Get(fox.unitId)!.maxHpValue, true), (fox.unitProp.maxHpValue, UnitManager.Ins.GetUnitById(fox.unitId) == fox));
+        // His time ends.
+        Until(() => fox.isDead);
+
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, 5L);
+        IMessage request;
+        do
+        {
+            request = _server.Read();
+        }
+        while (request is not C2G_PickDropItem);
+        _server.Answer(request, new G2C_PickDropItem { Error = 200103 });
+        Until(static () => API.Gui.HasPanel("SystemTipsPanel"));
+        _game.Panels.Settle();
+        Assert.Contains(((BaseIPanel)API.Gui.GetPanel("SystemTipsPanel")!).uiPrefab!.GetComponentsInChildren<Text>(), static text => text.Content == "ErrorCode200103");
+    }
+
     [Theory]
     [InlineData(GuidanceType.WearEquip)]
     [InlineData(GuidanceType.UseSkill)]
@@ -147,7 +188,6 @@ public sealed class ConnectionTests : IDisposable
         GuidanceManager.Ins.Open();
         LookIntoBag();
 
-        void Until(Func<bool> condition) => Assert.True(_game.Host.RunUntil(condition));
         void LookIntoBag()
         {
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
@@ -156,13 +196,17 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
+    private void Until(Func<bool> condition) => Assert.True(_game.Host.RunUntil(condition));
+
     /// <summary>Lets a player in.</summary>
-    private void Enter()
+    private void Enter(G2C_GetUserInfo? hero = null)
     {
+        hero ??= new G2C_GetUserInfo();
+        (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, 1);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
         _server.Accept();
         _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 7 });
         _server.Answer(_server.Read<C2G_LoginGate>(), new G2C_LoginGate { AccountUID = 5 });
-        _server.Answer(_server.Read<C2G_GetUserInfo>(), new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1 });
+        _server.Answer(_server.Read<C2G_GetUserInfo>(), hero);
     }
 }

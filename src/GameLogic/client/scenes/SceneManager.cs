@@ -34,6 +34,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         {
             LogUtils.Error("LuaSceneManager Create Failed.");
         }
+        Singler<CommonService>.Ins.Init();
         API.UIService.Init();
         API.DataService.Init();
         API.SceneService.Init();
@@ -120,16 +121,16 @@ public class SceneManager : Singler<SceneManager>, ISingler
         switch (type)
         {
             case SceneType.LoginScene:
-                API.SceneService.Close<LoginSceneService>();
+                LeaveLoginScene();
                 break;
             case SceneType.GuideScene:
-                API.SceneService.Close<GuideSceneService>();
+                LeaveGuideScene();
                 break;
             case SceneType.MainScene:
-                API.SceneService.Close<MainSceneService>();
+                LeaveMainScene();
                 break;
             case SceneType.FightScene:
-                API.SceneService.Close<FightSceneService>();
+                LeaveFightScene();
                 break;
         }
         LeaveScene();
@@ -138,6 +139,14 @@ public class SceneManager : Singler<SceneManager>, ISingler
             API.Sdk.Umeng.CollectExitScene(type.ToString(), (float)Time.Real - enterSceneTime);
         }
     }
+
+    private static void LeaveLoginScene() => API.SceneService.Close<LoginSceneService>();
+
+    private static void LeaveGuideScene() => API.SceneService.Close<GuideSceneService>();
+
+    private static void LeaveMainScene() => API.SceneService.Close<MainSceneService>();
+
+    private static void LeaveFightScene() => API.SceneService.Close<FightSceneService>();
 
     /// <summary>Gives up what every scene leaves behind.</summary>
     private static void LeaveScene() => Steps.TakeAll(
@@ -156,21 +165,36 @@ public class SceneManager : Singler<SceneManager>, ISingler
         switch (type)
         {
             case SceneType.LoginScene:
-                Steps.TakeAll(
-                    PrevSceneType == SceneType.None ? static () => { } : ResetGame,
-                    static () => API.SceneService.Open<LoginSceneService>(null));
+                if (PrevSceneType == SceneType.None)
+                {
+                    EnterLoginScene(varStore);
+                }
+                else
+                {
+                    BackLoginScene(varStore);
+                }
                 break;
             case SceneType.GuideScene:
-                API.SceneService.Open<GuideSceneService>(varStore);
+                EnterGuideScene(varStore);
                 break;
             case SceneType.MainScene:
-                API.SceneService.Open<MainSceneService>(varStore);
+                EnterMainScene(varStore);
                 break;
             case SceneType.FightScene:
-                API.SceneService.Open<FightSceneService>(varStore);
+                EnterFightScene(varStore);
                 break;
         }
     }
+
+    private static void EnterLoginScene(VarStore varStore) => API.SceneService.Open<LoginSceneService>(null);
+
+    private void BackLoginScene(VarStore varStore) => Steps.TakeAll(ResetGame, () => EnterLoginScene(varStore));
+
+    private static void EnterGuideScene(VarStore varStore) => API.SceneService.Open<GuideSceneService>(varStore);
+
+    private static void EnterMainScene(VarStore varStore) => API.SceneService.Open<MainSceneService>(varStore);
+
+    private static void EnterFightScene(VarStore varStore) => API.SceneService.Open<FightSceneService>(varStore);
 
     /// <summary>Gives up all that belongs to a player, so that the next one finds nothing of it.</summary>
     public void ResetGame() => Steps.TakeAll(
@@ -186,6 +210,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         Server.ServerManager.Ins.Reset,
         API.CommonUI.Close,
         static () => CloseAll(API.UIService),
+        static () => CloseAll(Singler<CommonService>.Ins),
         static () => CloseAll(API.SceneService),
         static () => API.DataService.ResetAllService(),
         API.DataService.CloseEntryService,
