@@ -10,10 +10,10 @@ internal static class ModelFile
     {
         using MemoryStream bytes = new();
         using BinaryWriter writer = new(bytes);
-        Write<MeshVertex>(model.Mesh.Vertices);
-        Write<ushort>(model.Mesh.Indices);
-        Write<MeshVertex>(model.Mesh.Coarse == null ? [] : model.Mesh.Coarse.Vertices);
-        Write<ushort>(model.Mesh.Coarse == null ? [] : model.Mesh.Coarse.Indices);
+        Mesh? coarse = model.Mesh.Coarse;
+        WriteMesh(model.Mesh);
+        WriteMesh(coarse);
+        WriteMesh(coarse == null ? null : coarse.Coarse);
         writer.Write(model.Joints.Length);
         foreach (ModelJoint joint in model.Joints)
         {
@@ -45,6 +45,12 @@ internal static class ModelFile
         writer.Flush();
         return bytes.ToArray();
 
+        void WriteMesh(Mesh? mesh)
+        {
+            Write<MeshVertex>(mesh == null ? [] : mesh.Vertices);
+            Write<ushort>(mesh == null ? [] : mesh.Indices);
+        }
+
         void Write<T>(ReadOnlySpan<T> items) where T : unmanaged
         {
             writer.Write(items.Length);
@@ -55,11 +61,8 @@ internal static class ModelFile
     public static Model Read(AssetFile file)
     {
         using BinaryReader reader = new(new MemoryStream(file.Bytes));
-        MeshVertex[] vertices = Read<MeshVertex>();
-        ushort[] indices = Read<ushort>();
-        Mesh coarse = new(Read<MeshVertex>(), Read<ushort>());
-        Mesh mesh = new(vertices, indices) { Coarse = coarse.Indices.Length > 0 ? coarse : null };
-        Check(mesh.Indices.All(index => index < mesh.Vertices.Length) && coarse.Indices.All(index => index < coarse.Vertices.Length));
+        (MeshVertex[] Vertices, ushort[] Indices) fine = ReadMesh(), coarse = ReadMesh(), outline = ReadMesh();
+        Mesh mesh = new(fine.Vertices, fine.Indices) { Coarse = Coarser(coarse, Coarser(outline, null)) };
         int above = 0;
         ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), Joint(above++), Read<Vector3>()[0]));
         return new Model(mesh)
@@ -85,6 +88,16 @@ internal static class ModelFile
             }
             return items;
         }
+
+        (MeshVertex[], ushort[]) ReadMesh()
+        {
+            (MeshVertex[] vertices, ushort[] indices) = (Read<MeshVertex>(), Read<ushort>());
+            Check(indices.All(index => index < vertices.Length));
+            return (vertices, indices);
+        }
+
+        static Mesh? Coarser((MeshVertex[] Vertices, ushort[] Indices) mesh, Mesh? coarse) =>
+            mesh.Indices.Length > 0 ? new Mesh(mesh.Vertices, mesh.Indices) { Coarse = coarse } : null;
 
         T[] Read<T>() where T : unmanaged
         {

@@ -56,6 +56,10 @@ internal sealed class Body
         {
             Shade(coarse, moves);
         }
+        if (coarse != null && clips.Length > 0)
+        {
+            coarse = new Mesh(coarse.Vertices, coarse.Indices) { Coarse = Outline.Make(_sculptor.Parts, NumberOf) };
+        }
         return new Model(new Mesh(mesh.Vertices, mesh.Indices) { Coarse = coarse })
         {
             Joints = clips.Length > 0 ? joints : [],

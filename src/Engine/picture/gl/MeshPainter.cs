@@ -107,8 +107,13 @@ internal sealed unsafe class MeshPainter
         {
             if (draw.CastsShadow && draw.IsStill == isStill)
             {
-                _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
-                Draw(draw with { Mesh = draw.Mesh.Coarse != null ? draw.Mesh.Coarse : draw.Mesh }, _shadow, _plain);
+                Mesh mesh = draw.Mesh;
+                while (mesh.Coarse != null)
+                {
+                    mesh = mesh.Coarse;
+                }
+                _gl.Switch(Gl.CullFaces, !mesh.IsFlat);
+                Draw(draw with { Mesh = mesh }, _shadow, _plain);
             }
         }
     }
