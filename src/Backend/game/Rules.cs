@@ -99,11 +99,14 @@ internal sealed class Rules(GameTables tables, Random random)
     /// <summary>What a casket holds; null when it is none.</summary>
     public string? Open(Item casket) => tables.Props.GetPropsInfo(casket.Name) is { useType: 0 } row ? Draw(row.extra) : null;
 
-    /// <summary>The item by which the hero learns next, and does not find otherwise.</summary>
-    public string? GuideItem(Hero hero)
+    /// <summary>
+    /// The items by which the hero still has to learn, and which he meets by this level: one more in each of the first levels, so
+    /// that there is something new in all of them.
+    /// </summary>
+    public IEnumerable<string> GuideItems(Hero hero, int level)
     {
         string[] items = [tables.Config.guideEquip, tables.Config.guideSkill, tables.Config.guideAst];
-        return items.Where((_, index) => (hero.Guides & (2 << index)) == 0).FirstOrDefault();
+        return items.Where((_, index) => level >= FirstLevel + index && (hero.Guides & (2 << index)) == 0);
     }
 
     /// <summary>

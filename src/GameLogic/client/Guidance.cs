@@ -8,6 +8,9 @@ public enum GuidanceType
     WearEquip,
     UseSkill,
     UseAssistSkill,
+
+    /// <summary>He may leave a fight for the town.</summary>
+    GoHome,
 }
 
 public static class GuidanceUtils

@@ -1,4 +1,5 @@
 using GameLogic.Screens;
+using GameLogic.Server;
 using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Client;
@@ -123,7 +124,8 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
 
     private void CheckItem(CItem item)
     {
-        if (TryGetGuide(item.itemId, out GuidanceType type))
+        // Skills stay in the bag when they are in use. Who has got so far by himself need not be shown the way.
+        if (TryGetGuide(item.itemId, out GuidanceType type) && item.locatType != LocatType.Use)
         {
             CheckGuide(type);
         }

@@ -108,16 +108,20 @@ public sealed class FirstDaysTests : IDisposable
 
     private static void FindGuideItems(Visitor hero)
     {
-        string[] items = ["EWM021001N", "SItem_FireBall", "AItem_AstCopyFlight_Shop"];
-        for (int guide = 1; guide <= items.Length; guide++)
-        {
-            // What lies on the ground is not dropped again.
-            List<ProtoPropsInfo> found = hero.Kill();
-            Assert.Equal(items[guide - 1], found[0].ItemId);
-            Assert.True(hero.Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = found[0].UniqueId }).PickSucceed);
-            Assert.Equal((2 << guide) - 1, hero.Ask<G2C_RefreshGuidance>(new C2G_RefreshGuidance { GuidanceId = guide }).GuidanceId);
-        }
-        Assert.Equal((9L, (1, 24, 1001), 3), (hero.Gold, hero.Progress, hero.Bag.Count));
+        FindGuideItem(hero, 1, "EWM021001N");
+        FindGuideItem(hero, 2, "SItem_FireBall");
+        Assert.Equal((12L, (1, 32, 1001), 2), (hero.Gold, hero.Progress, hero.Bag.Count));
+    }
+
+    /// <summary>The first levels bring one thing to learn each, whether the guide before was seen to its end or not.</summary>
+    private static void FindGuideItem(Visitor hero, int guide, string item)
+    {
+        ProtoPropsInfo found = hero.Kill(level: 1000 + guide)[0];
+        Assert.Equal(item, found.ItemId);
+        // What lies on the ground is not dropped again.
+        Assert.DoesNotContain(hero.Kill(level: 1000 + guide), other => other.ItemId == item);
+        Assert.True(hero.Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = found.UniqueId }).PickSucceed);
+        Assert.Equal(guide == 3, (hero.Ask<G2C_RefreshGuidance>(new C2G_RefreshGuidance { GuidanceId = guide }).GuidanceId & 8) != 0);
     }
 
     private void ReadLetter(Visitor hero)
@@ -137,23 +141,23 @@ public sealed class FirstDaysTests : IDisposable
 
         long casket = hero.Bag.Values.Single(static item => item.ItemId == "PCasket_Clay").UniqueId;
         ProtoEquipInfo piece = Assert.Single(hero.Ask<G2C_UseProps>(new C2G_UseProps { UniqueId = casket }).Package.Equips);
-        Assert.Equal((false, true, 4), (hero.Bag.ContainsKey(casket), hero.Bag.ContainsKey(piece.UniqueId), hero.Bag.Count));
+        Assert.Equal((false, true, 3), (hero.Bag.ContainsKey(casket), hero.Bag.ContainsKey(piece.UniqueId), hero.Bag.Count));
     }
 
     private static void Trade(Visitor hero)
     {
-        Assert.Equal((69L, 0), (hero.Gold, hero.Error(new C2G_StoreBuyEquip { StoreId = 2 })));
-        Assert.Equal((39L, 200000132), (hero.Gold, hero.Error(new C2G_StoreBuySkill { StoreId = 1 })));
+        Assert.Equal((72L, 0), (hero.Gold, hero.Error(new C2G_StoreBuyEquip { StoreId = 2 })));
+        Assert.Equal((42L, 200000132), (hero.Gold, hero.Error(new C2G_StoreBuySkill { StoreId = 1 })));
         long helmet = hero.Bag.Values.Single(static item => item.ItemId == "EHM021001N").UniqueId;
         G2C_FastSell sale = hero.Ask<G2C_FastSell>(new C2G_FastSell { SellItems = { new ProtoSellItem { UniqueId = helmet } } });
-        Assert.True(sale.SellSucceed && sale.Gold > 39);
+        Assert.True(sale.SellSucceed && sale.Gold > 42);
         Assert.Equal((sale.Gold, false), (hero.Gold, hero.Bag.ContainsKey(helmet)));
     }
 
     private static void PassLevels(Visitor hero)
     {
         // The experience of eight beetles, of which four are left over.
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 4; i++)
         {
             hero.Fight();
         }
@@ -163,6 +167,7 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Equal((1001, 1), Pass(hero, 1002, isLoop: true));
         hero.Kill(level: 1002);
         Assert.Equal((1002, 2), Pass(hero, 1002));
+        FindGuideItem(hero, 3, "AItem_AstCopyFlight_Shop");
         Assert.Equal(1002, hero.Progress.GateLevel);
         int owned = hero.Bag.Count;
         Assert.Equal(2, Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package).Count);

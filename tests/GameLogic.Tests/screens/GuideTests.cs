@@ -56,6 +56,11 @@ public sealed class GuideTests : IDisposable
             // The slot is touched where it shows its skill as well.
             Hands.Tap(PanelGame.Find("IdleConfigPanel", "Root/SkillConfig/Set0/Box"));
             _game.Panels.Settle();
+            Hands.Tap(PanelGame.Find("MainSkillSelectPanel", "Root/LoopScroll Rect/View/Content/Row/BtnUse"));
+            _game.Panels.Settle();
+            Assert.Equal((true, true, 0), (IsGuided, IsPointing, _ended));
+            Hands.Tap(PanelGame.Find("IdleConfigPanel", "Root/BtnClose"));
+            _game.Panels.Settle();
             Assert.Equal((false, 1), (IsGuided, _ended));
         }
     }

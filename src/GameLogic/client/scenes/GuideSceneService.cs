@@ -17,6 +17,7 @@ public class GuideSceneService : FightSceneService
             return false;
         }
         API.GameEvent.Add(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
+        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, OnFightGoesOnHandler);
         return true;
     }
 
@@ -27,6 +28,7 @@ public class GuideSceneService : FightSceneService
             return false;
         }
         API.GameEvent.Remove(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
+        API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnFightGoesOnHandler);
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
         return true;
     }
@@ -80,6 +82,15 @@ public class GuideSceneService : FightSceneService
         if (varStore.GetInt() == GUIDANCE_FIRST_DIALOGUE)
         {
             GeneratorSingle2D.Ins.StartFight();
+        }
+    }
+
+    /// <summary>Once there is a way home, he is shown it.</summary>
+    private static void OnFightGoesOnHandler(VarStore varStore)
+    {
+        if (GeneratorSingle2D.Ins.gateLevel >= FightPanel.FIRST_LEVEL_WITH_EXIT)
+        {
+            GuidanceManager.Ins.CheckGuide(GuidanceType.GoHome);
         }
     }
 }

@@ -7,6 +7,9 @@ namespace GameLogic.Client;
 /// <summary>The town, where the player leads the hero.</summary>
 public class MainSceneService : HeroSceneService
 {
+    /// <summary>The dialogue with which a new player is greeted, who comes from his first fights.</summary>
+    private const int FIRST_VISIT_DIALOGUE = 1002;
+
     private const int MUSIC = 10002;
 
     /// <summary>How far the loading goes. The rest of the bar comes with the hero.</summary>
@@ -74,6 +77,10 @@ public class MainSceneService : HeroSceneService
         ForgetPlayer();
         UnitManager.Ins.SetDefaltPos();
         UnitManager.Ins.ShowPlayer(SHOW_SECONDS, static () => UnitManager.Ins.SetBehavior(true));
+        if (API.Scene.PrevSceneType == SceneType.GuideScene)
+        {
+            DialoguePanelService.OpenRandom(FIRST_VISIT_DIALOGUE);
+        }
         GuidanceManager.Ins.Open();
     }
 

@@ -20,7 +20,7 @@ public partial class FightPanel : SharpIPanel
     public static readonly int CLICK_HANDBOOK = StringHash.Of("MainPanel_Click_HandBook");
 
     /// <summary>The tutorial's levels before this one have no way out.</summary>
-    private const int FIRST_LEVEL_WITH_EXIT = 1004;
+    internal const int FIRST_LEVEL_WITH_EXIT = 1004;
 
     private readonly (GameEventId Id, GameEvent.OnEventDelegate Handler)[] m_gameEvents;
 

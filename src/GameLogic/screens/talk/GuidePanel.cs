@@ -142,7 +142,7 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
         {
             return Miss($"tarPanel = {step.panelName} not found !");
         }
-        if (!UGUIUtility.TryGetChild(step.buttonPath, panel.uiPrefab, out SceneObject? target) || !target.ActiveInHierarchy)
+        if (!UGUIUtility.TryGetChild(step.buttonPath, panel.uiPrefab, out SceneObject? target) || !target.ActiveInHierarchy || target.Transform.LocalScale == Vector3.Zero)
         {
             return Miss($"buttonPath = {step.buttonPath} not found !");
         }

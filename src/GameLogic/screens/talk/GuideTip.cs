@@ -36,7 +36,9 @@ internal sealed class GuideTip(RectTransform box, CTextMesh text)
             text.RectTransform.SizeDelta = new Vector2(width - 2f * PADDING, height);
         }
         box.SizeDelta = new Vector2(width, height);
-        float top = FindTop(new Rect(isLeft ? start : start - width, target.Center.Y, width, height), picture, [target, button]);
+        // The finger's tip is on the control's middle, and the hand below it.
+        Rect pointing = new(isLeft ? target.Center.X : target.Center.X - hand, target.Center.Y - hand, hand, hand);
+        float top = FindTop(new Rect(isLeft ? start : start - width, target.Center.Y, width, height), picture, [target, button, pointing]);
         UGUIUtility.SetAlignStyle(box, corner, AlignType.Center, new Vector2(start, top));
         UGUIUtility.SetActive(box, true);
     }

@@ -12,6 +12,9 @@ internal sealed class AssetsAreThere : TableRule
 {
     private const string Panels = "Prefabs/UI/UIPanel/";
 
+    /// <summary>Where a list keeps the copies of its row when the game runs.</summary>
+    private const string Rows = "/View/Content/Row/";
+
     internal override void Check(TableBook book)
     {
         Find(book, book.Cells.Where(cell => cell.Column.IsDefined(typeof(AssetPathAttribute))), "");
@@ -19,7 +22,7 @@ internal sealed class AssetsAreThere : TableRule
         Find(book, panels, Panels);
         foreach (GuidePropInfo step in book.Rows<GuidePropInfo>().Where(step => book.Assets.Contains(Panels + step.panelName)))
         {
-            if (Resources.Load<SceneObject>(Panels + step.panelName)!.FindChild(step.buttonPath) == null)
+            if (Resources.Load<SceneObject>(Panels + step.panelName)!.FindChild(step.buttonPath.Replace(Rows, "/Row/")) == null)
             {
                 book.Report(step, nameof(step.buttonPath), $"{step.panelName} has no '{step.buttonPath}'.");
             }
