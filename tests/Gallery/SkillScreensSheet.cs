@@ -54,7 +54,7 @@ internal sealed class SkillScreensSheet : ScreensSheet
         Show<IdleConfigPanelService>(null);
         Show<HandBookPanelService>(VarStore.CreateVarStore().AddString("MainPanel"));
         SetRun("m_mapType", FightMapType.NormalScene);
-        SetRun("m_gateLevel", 1006);
+        SetRun("m_gateLevel", 1036);
         Show<HandBookPanelService>(VarStore.CreateVarStore().AddString("FightPanel"));
     }
 
