@@ -9,7 +9,7 @@ namespace Velmora.Bench;
 /// What a player does between two fights, by simple rules and through the requests that the screens send: he wears what is better,
 /// fills his slots with the dearest skills, inlays whatever fits, sells the rest and buys what improves him.
 /// </summary>
-/// <param name="wearsNew">Else he goes as he came, without any equipment.</param>
+/// <param name="wearsNew">Else he keeps the first piece that he finds for each place, and buys none.</param>
 internal sealed class Habits(Playthrough game, bool wearsNew)
 {
     /// <summary>The slots that the player fills; behind them is the normal attack.</summary>
@@ -43,10 +43,7 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
             Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Props).AddInt64(casket.uniqueId));
             Ask(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, VarStore.CreateVarStore());
         }
-        if (wearsNew)
-        {
-            Wear();
-        }
+        Wear();
         FillSlots();
         Inlay();
         Sell();
@@ -139,7 +136,7 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
         foreach (IGrouping<EquipType, ServerEquip> kind in Equipment.Where(static piece => piece.info.level <= Hero.level).GroupBy(static piece => piece.equipType).ToArray())
         {
             ServerEquip best = kind.MaxBy(static piece => Rank(piece.info))!;
-            if (GainOf(best.info) > 0)
+            if (GainOf(best.info) > 0 && (wearsNew || !Hero.equips.ContainsKey(kind.Key)))
             {
                 Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Equip).AddInt64(best.uniqueId));
             }

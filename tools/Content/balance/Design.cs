@@ -169,6 +169,9 @@ internal sealed class Grade
 
     public int Level { get; init; }
 
+    /// <summary>The attack of its monsters, in percent of what follows from the numbers.</summary>
+    public int Danger { get; init; }
+
     /// <summary>The normal attack of its weapon.</summary>
     public string Weapon { get; init; } = "";
 

@@ -67,7 +67,7 @@ internal static class Monsters
         sheet.Add(
             sheet.Rows.Count + 1, $"{kind.Name}_{grade}", kind.Title, kind.Boss ? 1 : 0, kind.Tree, level, kind.Skills,
             numbers.MonsterHealth(level) * kind.Health / 100,
-            Math.Max(1f, numbers.MonsterAttack(level) * kind.Attack / 100),
+            Math.Max(1f, numbers.MonsterAttack(level) * kind.Attack / 100 * design.Grades[grade - 1].Danger / 100),
             kind.Pause,
             numbers.MonsterDefence(level) * kind.Defence / 100,
             Math.Max(1f, numbers.MonsterHit(level) * kind.Hit / 100),

@@ -43,7 +43,9 @@ internal sealed class Numbers
 
     public float Strokes { get; init; }
 
-    public float Edge { get; init; }
+    public float ExtraHealth { get; init; }
+
+    public float ExtraAttack { get; init; }
 
     public float Guard { get; init; }
 
@@ -78,9 +80,9 @@ internal sealed class Numbers
     /// <summary>The armour that leaves the weaker monsters of this level a third of their damage.</summary>
     public float GearDefence(int level) => Math.Max(1f, Guard * MonsterAttack(level) - HeroValue(HeroDefence, level));
 
-    public float MonsterHealth(int level) => Grow(Blows, Edge, level) * Fitted(HeroAttack, GearAttack, level);
+    public float MonsterHealth(int level) => Grow(Blows, ExtraHealth, level) * Fitted(HeroAttack, GearAttack, level);
 
-    public float MonsterAttack(int level) => Grow(Fitted(HeroHealth, GearHealth, level) / Strokes, Edge, level);
+    public float MonsterAttack(int level) => Grow(Fitted(HeroHealth, GearHealth, level) / Strokes, ExtraAttack, level);
 
     public float MonsterDefence(int level) => Armour * Fitted(HeroAttack, GearAttack, level);
 
