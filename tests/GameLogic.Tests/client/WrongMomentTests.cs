@@ -1,6 +1,8 @@
+using System.Numerics;
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
+using GameLogic.Server;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -56,6 +58,36 @@ public sealed class WrongMomentTests : IDisposable
         API.GameEvent.Send(GameEventId.RESET_LEVEL, null);
         Reach(SceneType.MainScene);
         Assert.Equal((1, 0), (Fights, _heard.GetValueOrDefault(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER)));
+    }
+
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.6f)]
+    [InlineData(1.5f)]
+    [InlineData(3.9f)]
+    public void Who_goes_home_dead_is_alive_there(float moment)
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.LeaveTown();
+        Reach(SceneType.FightScene);
+        _game.Host.Run(1.2f);
+        ServerPlayerProp served = ServerUnitManager.Ins.playerProp!;
+        served.ReduceHp(AtkType.None, served.maxHpValue, "");
+        _game.Host.Run(moment);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+        Reach(SceneType.MainScene);
+        _game.Host.Run(5f);
+        Player hero = HeroGame.Hero;
+        Assert.Equal((SceneType.MainScene, false, served.maxHpValue), (API.Scene.CurSceneType, hero.isDead, hero.unitProp.hpValue));
+        Assert.Same(hero, UnitManager.Ins.GetUnitById(hero.unitId));
+        Assert.Equal((UnitState.IDLE, "idle", true), (hero.state, hero.animationName, hero.isCanMove));
+        Assert.False(API.UIService.StateRunning<DeadPanelService>());
+        Vector3 place = hero.Transform.Position;
+        hero.GetComponent<RoleClickController>()!.ClickMap(place + Vector3.UnitX * 3f);
+        _game.Host.Run(2f);
+        Assert.InRange(hero.Transform.Position.X - place.X, 2f, 3.5f);
+        Assert.Empty(_game.Errors());
     }
 
     [Theory]

@@ -79,8 +79,8 @@ public class FightSceneService : HeroSceneService
             return false;
         }
         ExplosionManager.Ins.UnLoad();
-        DropItemManager.Ins.Clear();
         HUDManager.Ins.Clear();
+        DropItemManager.Ins.Clear();
         TileManager.Ins.Clear();
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
