@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using GameLogic.Client;
 using Velmora.BasicLib.Pool;
 using Velmora.BasicLib.Timer;
 using Velmora.Engine;
@@ -25,6 +26,11 @@ internal sealed class EveningFigures : Figures
     {
         using Journey journey = new(Seed, wearsNew: true);
         Dictionary<Type, (int Count, string Path)> first = [], last = [];
+        double opened = 0, longest = 0;
+        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => opened = Time.Real);
+        // Each room says once that all its monsters have been asked for.
+        API.GameEvent.Add(GameEventId.BIRTH_LIFE_TIME_END, _ => EndRoom());
+        API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, _ => EndRoom());
         foreach (int hours in s_hours)
         {
             while (Time.Real < hours * 3600)
@@ -44,9 +50,12 @@ internal sealed class EveningFigures : Figures
         {
             Print("MORE than after the first hours: " + growth, 0, "");
         }
+        Print("the longest way from one room to the next", longest, "s");
         Print("errors in the log of that evening", journey.Errors.Count, "");
         Print("memory of the whole process", Process.GetCurrentProcess().WorkingSet64 / 1e6, "MB");
-    
+
+        void EndRoom() => (longest, opened) = (Math.Max(longest, Time.Real - opened), Time.Real);
+
         int Count<T>() => last.Where(static entry => entry.Key.IsAssignableTo(typeof(T))).Sum(static entry => entry.Value.Count);
     }
 }
