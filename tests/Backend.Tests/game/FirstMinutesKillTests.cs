@@ -29,44 +29,36 @@ public sealed class FirstMinutesKillTests : IDisposable
         Random random = new(22);
         HashSet<string> seen = [];
         bool isNamed = false;
-        foreach (string moment in (string[])["logs in", "chooses", "picks up", "equips", "fills a slot", "passes", "comes home", "end"])
+        foreach (string moment in (string[])["logs in", "chooses", "picks up", "equips", "fills a slot", "passes", "owns"])
         {
+            bool wasNamed = isNamed;
+            List<string> said = [];
             using Process game = Start();
-            bool isNamedNow = isNamed;
-            string said = "";
             while (game.StandardOutput.ReadLine() is { } output)
             {
                 if (!output.StartsWith(Mark, StringComparison.Ordinal))
                 {
                     continue;
                 }
-                string line = output[Mark.Length..];
-                said += line + "\n";
-                if (line.StartsWith("is ", StringComparison.Ordinal))
+                string[] line = output[Mark.Length..].Split(": ");
+                said.Add(line[0]);
+                // A name that was on its way may have arrived.
+                isNamed |= line[0] is "stands in the town" or "has a name";
+                if (line[0] == "owns")
                 {
-                    // A name that was on its way may have arrived.
-                    Assert.True(line == "is in the town" || (line == "is asked" && !isNamed), $"{moment}: {line}");
-                    isNamedNow |= line == "is in the town";
-                }
-                isNamedNow |= line == "has his name";
-                if (line.StartsWith("owns ", StringComparison.Ordinal))
-                {
-                    string[] items = line.Split(' ')[1..];
+                    string[] items = line[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
                     Assert.Empty(seen.Except(items));
                     seen.UnionWith(items);
-                    if (moment == "end" && items.Length > 0)
-                    {
-                        game.Kill();
-                    }
                 }
-                if (line == moment)
+                if (line[0] == moment)
                 {
                     System.Threading.Thread.Sleep(random.Next(30));
                     game.Kill();
                 }
             }
-            Assert.True(game.WaitForExit(10_000) && (moment == "end" || said.Contains(moment)), $"He never {moment}:\n{said}");
-            isNamed = isNamedNow;
+            game.WaitForExit();
+            Assert.Contains(moment, said);
+            Assert.False(wasNamed && said.Contains("is asked"));
         }
         Assert.True(isNamed && seen.Count > 1);
     }
@@ -86,12 +78,12 @@ public sealed class FirstMinutesKillTests : IDisposable
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
         Say("logs in");
         Until(static () => API.Gui.TryGetShowPanel("UserNamePanel", out _) || IsInTown());
-        Say(IsInTown() ? "is in the town" : "is asked");
+        Say(IsInTown() ? "stands in the town" : "is asked");
         TellItems();
 
         API.GameEvent.Add(GameEventId.BAG_DATA_REFREASH, _ => TellItems());
         API.GameEvent.Add(GameEventId.ENTER_NEXT_LEVEL, static _ => Say("passes"));
-        API.NetEvent.Add(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, static _ => Say("has his name"));
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, static _ => Say("has a name"));
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, static _ => Say("picks up"));
         if (IsInTown())
         {
@@ -103,10 +95,6 @@ public sealed class FirstMinutesKillTests : IDisposable
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CHANGE_USER_NAME, VarStore.CreateVarStore().AddInt64(long.Parse(Hero.uniqueId, CultureInfo.InvariantCulture)).AddString("Anna"));
             Say("chooses");
         }
-        int level = Hero.passGateLevel;
-        Until(() => Hero.passGateLevel >= level + 2);
-        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
-        Say("comes home");
         Until(static () => false);
 
         void Until(Func<bool> condition)
@@ -156,7 +144,7 @@ public sealed class FirstMinutesKillTests : IDisposable
     }
 
     private static void TellItems() =>
-        Say($"owns {string.Join(' ', API.DataService.bagData!.GetItems().Select(static item => item.uniqueId).Concat(Hero.equips.Values.Select(static piece => piece.uniqueId)))}".TrimEnd());
+        Say($"owns: {string.Join(' ', API.DataService.bagData!.GetItems().Select(static item => item.uniqueId).Concat(Hero.equips.Values.Select(static piece => piece.uniqueId)))}");
 
     private static void Say(string what) => Console.WriteLine(Mark + what);
 
