@@ -8,6 +8,9 @@ internal sealed class Sight
 {
     private const float FarthestShadow = 30f;
 
+    // In units.
+    private const float Layer = 0.25f;
+
     // Pixels of the picture from a body's middle to its farthest corner. Below that its cut edges are thinner than a pixel.
     private const float SmallBody = 140f;
 
@@ -105,7 +108,7 @@ internal sealed class Sight
         }
         float distance = MathF.Max(Vector3.Transform(instances[0].World.Translation, _worldToCamera).Z, 0f);
         bool isBackdrop = distance >= _backdrop;
-        _keys[index] = Band(isBackdrop, material) | (material.IsSeeThrough ? SeeThroughKey(renderer.SortingOrder, distance) : SolidKey(material, mesh, distance));
+        _keys[index] = Band(isBackdrop, material) | (material.IsSeeThrough ? SeeThroughKey(renderer.SortingOrder, distance, material) : SolidKey(material, mesh, distance));
         _order[index] = index;
         _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough && !isBackdrop, isBackdrop || (isStill && !material.IsSeeThrough), isBackdrop, distance));
         _instances.AddRange(instances);
@@ -157,10 +160,11 @@ internal sealed class Sight
     private static ulong SolidKey(Material material, Mesh mesh, float distance) =>
         ((ulong)((material.GetHashCode() * 31 ^ mesh.GetHashCode()) & 0xFFFFFF) << 24) | (BitConverter.SingleToUInt32Bits(distance) >> 8);
 
-    // Inverted, the farthest comes first.
-    private static ulong SeeThroughKey(int sortingOrder, float distance)
+    // The farthest comes first. Nobody sees the order of what lies in the same thin layer, so what looks alike is put together there.
+    private static ulong SeeThroughKey(int sortingOrder, float distance, Material material)
     {
         int order = Math.Clamp(sortingOrder, short.MinValue, short.MaxValue) - short.MinValue;
-        return ((ulong)order << 32) | ~BitConverter.SingleToUInt32Bits(distance);
+        uint layer = 0xFFFF - (uint)Math.Min(distance / Layer, 0xFFFF);
+        return ((ulong)order << 32) | (layer << 16) | ((uint)material.GetHashCode() & 0xFFFF);
     }
 }

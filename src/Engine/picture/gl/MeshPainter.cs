@@ -149,7 +149,10 @@ internal sealed unsafe class MeshPainter
         {
             Mixing mixing = draw.Material.Mixing;
             _gl.Switch(Gl.CullFaces, !draw.Mesh.IsFlat);
-            if (mixing == Mixing.Fade && !draw.Mesh.IsFlat)
+            bool fadesWhole = mixing == Mixing.Fade && !draw.Mesh.IsFlat;
+            // The triangles of coarse bodies lie from top to bottom: seen from above, what is in front comes first anyway.
+            bool isSorted = _isQuick && draw.Mesh.IsCoarse;
+            if (fadesWhole && !isSorted)
             {
                 // Depth first, so that a body that fades as a whole does not show its own far side.
                 _gl.ColorMask(0, 0, 0, 0);
@@ -157,7 +160,7 @@ internal sealed unsafe class MeshPainter
                 Draw(draw, _shadow, _plain);
                 _gl.ColorMask(1, 1, 1, 1);
             }
-            _gl.DepthMask(mixing == Mixing.Cover ? (byte)1 : (byte)0);
+            _gl.DepthMask(mixing == Mixing.Cover || (fadesWhole && isSorted) ? (byte)1 : (byte)0);
             _gl.Switch(Gl.Blend, mixing != Mixing.Cover);
             // The alpha of what is already there says how much it shines.
             _gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, mixing == Mixing.Shine ? Gl.One : Gl.Zero, Gl.OneMinusSourceAlpha);

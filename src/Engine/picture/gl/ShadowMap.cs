@@ -35,7 +35,7 @@ internal sealed unsafe class ShadowMap
         {
             _size = size;
             Bind(0);
-            _gl.TexImage2D(Gl.Texture2D, 0, Gl.Depth24, size, size, 0, Gl.DepthComponent, Gl.UnsignedInt, null);
+            _gl.TexImage2D(Gl.Texture2D, 0, Gl.Depth16, size, size, 0, Gl.DepthComponent, Gl.UnsignedShort, null);
         }
         _gl.BindFramebuffer(Gl.Framebuffer, _frame);
         _gl.Viewport(0, 0, _size, _size);

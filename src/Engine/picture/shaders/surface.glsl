@@ -10,6 +10,9 @@ float lit(vec3 place, vec3 n) {
     vec3 at = (worldToShadow * vec4(place + n * (0.02 + 2.5 * fogRange.z), 1.0)).xyz;
     vec2 inside = min(at.xy, 1.0 - at.xy);
     if (min(inside.x, inside.y) <= 0.0 || at.z >= 1.0) return 1.0;
+#ifdef LIT_CORNERS
+    return texture(shadows, at);
+#endif
     // Each look already blends four pixels of the shadow picture. Where two opposite ones agree there is no edge, and
     // the others need no asking. Processors skip what is left of a loop, but never a branch.
     vec2 step = vec2(toLight.w / float(textureSize(shadows, 0).x));
