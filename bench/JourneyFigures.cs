@@ -7,8 +7,8 @@ namespace Velmora.Bench;
 
 /// <summary>
 /// Plays the game from a new account on, tells how each level went, and which rules for the whole way are broken. "--journey 1010"
-/// ends with that level, "--journey 1011 1020" tells only of these. With "worn" the hero keeps the first equipment that he finds, and "seed 3" brings other maps
-/// and other finds.
+/// ends with that level, "--journey 1011 1020" tells only of these. With "worn" the hero keeps the first equipment that he finds;
+/// "seed 3" brings other maps and finds.
 /// </summary>
 internal static class JourneyFigures
 {
