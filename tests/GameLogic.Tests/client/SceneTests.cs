@@ -61,6 +61,9 @@ public sealed class SceneTests : IDisposable
         HeroGame.Enter();
         Assert.True(_game.Host.RunUntil(static () => HeroGame.IsIn(SceneType.MainScene)));
         API.UIService.OpenGround<ShopService>();
+        CommonService shared = Singler<CommonService>.Ins;
+        shared.LuaOpen(CommonUIHelper.WaitPopPanelService, VarStore.CreateVarStore().AddInt(60).AddString("Wait").AddDelegate(null));
+        Assert.True(shared.LuaStateRunning(CommonUIHelper.WaitPopPanelService));
         API.CommonUI.ShowMsgBox("Hello", (int)PopWindowType.OK);
         _game.Settle();
         Timer timer = Timer.Get();
@@ -70,7 +73,7 @@ public sealed class SceneTests : IDisposable
         API.Scene.GoBackLogin();
         Assert.Equal(["go back", "leave 3 covered", "shop stops, animations off", "enter 1 covered", "reset"], s_said);
         Assert.Equal((SceneType.LoginScene, SceneType.MainScene, true), (API.Scene.CurSceneType, API.Scene.PrevSceneType, API.SceneService.StateRunning<LoginSceneService>()));
-        Assert.Equal((false, false, false), (IsCovered, API.Gui.switching, timer.runing));
+        Assert.Equal((false, false, false, false), (IsCovered, API.Gui.switching, timer.runing, shared.LuaStateRunning(CommonUIHelper.WaitPopPanelService)));
         // The player sees the cover, and then the login.
         while (!API.Gui.TryGetShowPanel<LoginPanel>(out _))
         {
