@@ -34,9 +34,10 @@ public sealed class UnitManagerTests : IDisposable
         Units.RandomLevelBuff(1, 1001);
         Assert.Equal("12", Answers());
         ServerMonsterProp monster = Units.CreateMonster(1, 1001, 3, Vector3.One)!;
-        Assert.Equal((60, 60, 9), (monster.hpValue, monster.maxHpValue, monster.attackValue));
+        (int health, int attack) = (monster.monsterInfo.baseHP, monster.monsterInfo.baseAtk);
+        Assert.Equal((health, health, attack), (monster.hpValue, monster.maxHpValue, monster.attackValue));
         _game.Host.Run(0.15f);
-        Assert.Equal((60, 90, 18), (monster.hpValue, monster.maxHpValue, monster.attackValue));
+        Assert.Equal((health, health * 3 / 2, attack * 2), (monster.hpValue, monster.maxHpValue, monster.attackValue));
         Assert.Equal("32", Answers());
         for (int i = 0; i < 10; i++)
         {
