@@ -1,4 +1,5 @@
 using GameLogic.Client.Messages;
+using GameLogic.Data;
 using Xunit;
 
 namespace Velmora.Backend.Tests;
@@ -6,6 +7,7 @@ namespace Velmora.Backend.Tests;
 public sealed class FirstDaysTests : IDisposable
 {
     private readonly Town _town = new();
+    private readonly GameTables _tables = new(GameContent.Packaged());
 
     public void Dispose() => _town.Dispose();
 
@@ -36,7 +38,6 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Empty(_town.Errors);
     }
 
-    // The first row of the table brings 1 gold and 1 experience a minute.
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 5, 0)]
@@ -44,6 +45,8 @@ public sealed class FirstDaysTests : IDisposable
     [InlineData(40 * 60, 12 * 60, 6)]
     public void Time_away_is_rewarded_once_and_after_twelve_hours_no_more(int away, int rewarded, int items)
     {
+        GameLevelConfigInfo first = _tables.Levels.GetLevelInfo(1, 1001)!;
+        int gold = rewarded * first.offlineGold;
         Visitor hero = _town.Enter();
         hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
         _town.Clock.Pass(TimeSpan.FromHours(1));
@@ -62,10 +65,10 @@ public sealed class FirstDaysTests : IDisposable
         if (rewarded > 0)
         {
             G2C_OfflineAwardMsg award = hero.Expect<G2C_OfflineAwardMsg>();
-            Assert.Equal((away * 60L, rewarded, rewarded, items), (award.OfflineTime, award.Gold, award.Exp, Visitor.Items(award.Package).Count));
+            Assert.Equal((away * 60L, gold, rewarded * first.offlineExp, items), (award.OfflineTime, award.Gold, award.Exp, Visitor.Items(award.Package).Count));
         }
         Assert.Empty(hero.Heard);
-        Assert.Equal(((long)rewarded, items), (hero.Gold, hero.Bag.Count));
+        Assert.Equal(((long)gold, items), (hero.Gold, hero.Bag.Count));
         hero.Refresh();
     }
 
@@ -83,7 +86,7 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Equal(200000133, hero.Error(new C2G_StoreBuyEquip { StoreId = 1 }));
         Assert.Equal(200000133, hero.Error(new C2G_GetAllMailItem()));
         Assert.Equal(200000133, hero.Error(new C2G_PickDropItem { UniqueId = drop }));
-        Assert.Equal((156, 4973L), (hero.Bag.Count, hero.Gold));
+        Assert.Equal((156, 5000L + _tables.Monsters.GetMonsterInfoByEnemyId("Beetle_1")!.gold - PriceOf(1)), (hero.Bag.Count, hero.Gold));
 
         G2C_GetUserInfo full = hero.Refresh();
         // Chance may make each piece as large as the largest one.
@@ -95,7 +98,7 @@ public sealed class FirstDaysTests : IDisposable
         _town.Clock.Pass(TimeSpan.FromHours(10));
         hero = _town.Enter();
         hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
-        Assert.Equal(600, hero.Expect<G2C_OfflineAwardMsg>().Gold);
+        Assert.Equal(600 * _tables.Levels.GetLevelInfo(1, 1001)!.offlineGold, hero.Expect<G2C_OfflineAwardMsg>().Gold);
         Assert.Equal(156, hero.Refresh().Equips.Count);
     }
 
@@ -144,24 +147,29 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Equal((false, true, 3), (hero.Bag.ContainsKey(casket), hero.Bag.ContainsKey(piece.UniqueId), hero.Bag.Count));
     }
 
-    private static void Trade(Visitor hero)
+    private int PriceOf(int offer) => _tables.EquipStore.GetSingleStoreInfo().First(row => row.iD == offer).price;
+
+    private void Trade(Visitor hero)
     {
+        long left = 72 - PriceOf(2);
         Assert.Equal((72L, 0), (hero.Gold, hero.Error(new C2G_StoreBuyEquip { StoreId = 2 })));
-        Assert.Equal((42L, 200000132), (hero.Gold, hero.Error(new C2G_StoreBuySkill { StoreId = 1 })));
+        Assert.Equal((left, 200000132), (hero.Gold, hero.Error(new C2G_StoreBuySkill { StoreId = 1 })));
         long helmet = hero.Bag.Values.Single(static item => item.ItemId == "EHM021001N").UniqueId;
         G2C_FastSell sale = hero.Ask<G2C_FastSell>(new C2G_FastSell { SellItems = { new ProtoSellItem { UniqueId = helmet } } });
-        Assert.True(sale.SellSucceed && sale.Gold > 42);
+        Assert.True(sale.SellSucceed && sale.Gold > left);
         Assert.Equal((sale.Gold, false), (hero.Gold, hero.Bag.ContainsKey(helmet)));
     }
 
-    private static void PassLevels(Visitor hero)
+    private void PassLevels(Visitor hero)
     {
-        // The experience of eight beetles, of which four are left over.
-        for (int i = 0; i < 4; i++)
+        // What the last beetle brings beyond the first level counts for the next one.
+        (int exp, int needed) = (_tables.Monsters.GetMonsterInfoByEnemyId("Beetle_1")!.exp, _tables.Heroes.GetHeroInfo(1).needExp);
+        int all = hero.Progress.Exp;
+        for (; all < needed; all += exp)
         {
             hero.Fight();
         }
-        Assert.Equal((2, 4, 1001), hero.Progress);
+        Assert.Equal((2, all - needed, 1001), hero.Progress);
         Assert.Equal((1001, 1), Pass(hero, 1001));
         hero.Kill(level: 1002);
         Assert.Equal((1001, 1), Pass(hero, 1002, isLoop: true));

@@ -10,8 +10,6 @@ namespace Velmora.Backend.Tests;
 public sealed class ServerKillTests : IDisposable
 {
     private const int Kills = 8;
-    private const int BeetleGold = 3;
-    private const int SwordPrice = 30;
 
     private readonly HeadlessHost _host = new(realTime: true);
     private readonly string _home = Directory.CreateTempSubdirectory("velmora-kill-").FullName;
@@ -73,17 +71,18 @@ public sealed class ServerKillTests : IDisposable
         {
             return new C2G_PickDropItem { UniqueId = drop };
         }
+        int price = _tables.EquipStore.GetSingleStoreInfo()[0].price;
         ProtoPropsInfo? piece = hero.Bag.Values.FirstOrDefault(static item => item.ItemType == 0);
         switch (_random.Next(3))
         {
             case 0 when piece is not null:
                 (gold, items) = (_tables.Equipment.GetEquipInfo(piece.ItemId)!.sellPrice, -1);
                 return new C2G_FastSell { SellItems = { new ProtoSellItem { UniqueId = piece.UniqueId } } };
-            case 1 when hero.Gold >= SwordPrice:
-                gold = -SwordPrice;
+            case 1 when hero.Gold >= price:
+                gold = -price;
                 return new C2G_StoreBuyEquip { StoreId = 1 };
             default:
-                (gold, items) = (BeetleGold, 0);
+                (gold, items) = (_tables.Monsters.GetMonsterInfoByEnemyId("Beetle_1")!.gold, 0);
                 return new C2G_KillMonster { MonsterId = "Beetle_1", GateLevel = 1001 };
         }
     }
