@@ -77,4 +77,29 @@ public class CheckTests
         shop.Write("texts/China/TaskString.txt", "Hello=你好");
         Assert.Contains("content/texts/China/TaskString.txt(1): 'Hello' has no text in English.", ContentCheck.Run(shop.Sources, shop.Packaged));
     }
+
+    [Fact]
+    public void What_nothing_uses_is_named()
+    {
+        using Workshop shop = new();
+        shop.Write("pieces/Zibbet.xml", "<Object/>");
+        shop.Write("pieces/Quorl.xml", "<!-- A Quorl is what comes after a Zibbet. -->\n<Object name=\"Quorl\"/>");
+        shop.Write("tables/Sound.csv", "id,clip\n77777,sounds/Zibbet\n77778,sounds/Zibbet");
+        shop.Write("tables/Buff.csv", "id,buffID,extraAtrPkg\n1,Zibbet,Atr_Zibbet\n2,Tri_Eff_Zibbet,Atr_Zibbet\n3,Quorl_Buff,Atr_Zibbet");
+        shop.Write("texts/English/UiString.txt", "EquipType_7=Sandal\r\nQuorl_Title=Quorl\r\nZibbet=A\r\nBorrowed_Zibbet=B\r\nEquipType_8=${Borrowed_Zibbet}\r\n");
+        shop.Build();
+        Assert.DoesNotContain(ContentCheck.Run(shop.Sources, shop.Packaged), static mistake => mistake.Contains("nothing "));
+
+        // Only a game that can begin is looked at.
+        shop.Write("scenes/Login.xml", "<Scene><Zibbet soundId=\"77778\"/></Scene>");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/pieces/Quorl.xml(1): nothing uses this file.",
+                "content/tables/Buff.csv(4): nothing uses 'Quorl_Buff'.",
+                "content/tables/Sound.csv(2): nothing uses '77777'.",
+                "content/texts/English/UiString.txt(2): nothing shows 'Quorl_Title'.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(static mistake => mistake.Contains("nothing ")));
+    }
 }

@@ -64,10 +64,6 @@ internal sealed class ControlsSheet : Sheet
         SceneObject page = new Paper().Put("""
             <Skin rect="fill in 36">
               <TitleBand title="Choices"/>
-              <CheckBox rect="top-left 460x96 in 48,150" text="Music"/>
-              <CheckBox rect="top-left 460x96 in 528,150" text="Effects" isOn="true"/>
-              <CheckBox rect="top-left 460x96 in 48,250" text="Switched off" interactable="false"/>
-              <CheckBox rect="top-left 460x96 in 528,250" text="关闭" isOn="true" interactable="false"/>
               <ToggleGroup name="graphics" rect="top-left 900x96 in 48,370">
                 <Choice rect="left 290x96" text="Low" group=".."/>
                 <Choice rect="center 290x96" text="Medium" group=".." isOn="true"/>
@@ -129,7 +125,7 @@ internal sealed class ControlsSheet : Sheet
         string rows = string.Concat(Enumerable.Range(1, 20).Select(static i => $"""
             <Button rect="*x140"><Image sprite="CommonUI/{(i == 3 ? "RowOn" : "Row")}"/><Heading rect="fill in 36,0" content="Row {i}"/></Button>
             """));
-        SceneObject page = new Paper().Put($"""<Skin rect="fill in 36"><TitleBand title="A list"/><ScrollList name="list" rect="fill in 36,150,36,36">{rows}</ScrollList></Skin>""");
+        SceneObject page = new Paper().Put($"""<Skin rect="fill in 36"><TitleBand title="A list"/><ScrollView name="list" rect="fill in 36,150,36,36" content="Rows" horizontal="false"><HitArea/><RectMask/><VerticalLayout name="Rows" rect="top *x0" pivot="top" expandsWidth="true" spacing="12"><SizeFitter fitsHeight="true"/>{rows}</VerticalLayout></ScrollView></Skin>""");
         Run(0.2f);
         Hands.Drag(page.FindChild("Skin/list")!, new Vector2(0f, 500f));
         Run(0.5f);

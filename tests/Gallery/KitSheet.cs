@@ -86,7 +86,7 @@ internal sealed class KitSheet : Sheet
             <SkillButton name="Cooling" rect="top-left 168x168 in 284,860"/>
             <SkillButton name="Off" rect="top-left 168x168 in 484,860"/>
             <SkillButton name="Free" rect="top-left 168x168 in 684,860"/>
-            <TouchJoystick name="Joystick" rect="bottom-left 340x340 in 84"><Image sprite="CommonUI/Stick"/><Image name="Thumb" rect="150x150 at 60,40" sprite="CommonUI/StickThumb"/></TouchJoystick>
+            <TouchJoystick name="Joystick" rect="bottom-left 340x340 in 84"><Image sprite="CommonUI/Well"/><Image name="Thumb" rect="150x150 at 60,40" sprite="CommonUI/Knob"/></TouchJoystick>
             <HoleImage name="Cover" rect="bottom-right 480x400 in 60" color="#06141AC0"/>
             """);
         Show(page, "Full/Box/Icon", "Skills/FireBall");

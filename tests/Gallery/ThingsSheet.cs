@@ -3,7 +3,7 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>What is no figure: the portal, loot on the ground, and the weapons in the hero's hand.</summary>
+/// <summary>What is no figure: the portal, loot on the ground, and the sword in the hero's hand.</summary>
 internal sealed class ThingsSheet : Sheet
 {
     protected override int Columns => 3;
@@ -27,19 +27,10 @@ internal sealed class ThingsSheet : Sheet
         Shoot();
         Array.ForEach(loot, EngineObject.DestroyNow);
 
-        foreach (string weapon in (ReadOnlySpan<string>)["Sword", "Axe", "Glaive"])
-        {
-            SceneObject hero = Figures.Place("units/Role", 30f);
-            Transform hand = hero.Transform.Find("RightHand")!;
-            EngineObject.DestroyNow(hand.GetChild(0).SceneObject);
-            Transform held = Show("models/" + weapon, default).Transform;
-            held.SetParent(hand, keepWorld: false);
-            held.LocalRotation = Quaternion.Identity;
-            Figures.Look(3.4f, 14f);
-            Run(0.3f);
-            Shoot();
-            EngineObject.DestroyNow(hero);
-        }
+        Figures.Place("units/Role", 30f);
+        Figures.Look(3.4f, 14f);
+        Run(0.3f);
+        Shoot();
     }
 
     private static SceneObject Show(string model, Vector3 place)

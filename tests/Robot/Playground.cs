@@ -15,7 +15,10 @@ internal static class Playground
             <TextField name="Name" rect="top *x108 in 48,250" hint="Your name"/>
             <SliderBar name="Volume" rect="top *x96 in 48,390" value="0.5"/>
             <RichText name="Link" rect="top *x64 in 48,520" fontSize="42" alignment="center" content="&lt;link=ruins&gt;What the ruins hide&lt;/link&gt;" color="#4FA3E0"/>
-            <ScrollList name="Rows" rect="fill in 48,640,48,48"/>
+            <ScrollView name="Rows" rect="fill in 48,640,48,48" content="View/Content" horizontal="false">
+              <HitArea/>
+              <RectMask name="View"><VerticalLayout name="Content" rect="top *x0" pivot="top" expandsWidth="true" spacing="12"><SizeFitter fitsHeight="true"/></VerticalLayout></RectMask>
+            </ScrollView>
           </Skin>
         </Canvas>
         """;

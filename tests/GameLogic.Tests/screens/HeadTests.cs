@@ -234,12 +234,18 @@ public sealed class HeadTests : IDisposable
         _game.Host.Run(0.15f);
         Assert.InRange(Alpha(), 0.98f, 1.02f);
         // At 18 of 20 units it has nearly gone.
-        _fight.Hero.Transform.Position = new Vector3(0f, 0f, -8f);
+        _fight.Hero.Transform.Position = new Vector3(-15f, 0f, 0f);
         _game.Host.Run(0.15f);
         Assert.InRange(Alpha(), 0.1f, 0.8f);
         _fight.Hero.Transform.Position = new Vector3(0f, 0f, 30.5f);
         _game.Host.Run(0.3f);
         Assert.Equal(["Wizard"], Texts);
+        // Behind the bars at the upper edge nobody could read it.
+        _fight.Hero.Transform.Position = new Vector3(0f, 0f, 3f);
+        _game.Host.Run(0.1f);
+        Assert.DoesNotContain("Wizard", Texts);
+        _fight.Hero.Transform.Position = new Vector3(0f, 0f, 30.5f);
+        _game.Host.Run(0.3f);
         // Who goes leaves his name behind.
         UnitNameManager.Ins.Remove("far");
         _game.Host.Run(0.3f);

@@ -9,6 +9,7 @@ public sealed partial class Findings
     private readonly Dictionary<string, string> _sources = [];
     private readonly SortedSet<string> _mistakes = new(StringComparer.Ordinal);
     private TableBook? _tables;
+    private Mentions? _mentions;
 
     internal Findings(string sourceFolder, string packagedFolder)
     {
@@ -37,6 +38,8 @@ public sealed partial class Findings
 
     /// <summary>The design tables, which are read once for all rules.</summary>
     internal TableBook Tables => _tables ??= new TableBook(this);
+
+    internal Mentions Mentions => _mentions ??= new Mentions(SourceFolder);
 
     internal IReadOnlyCollection<string> Mistakes => _mistakes;
 

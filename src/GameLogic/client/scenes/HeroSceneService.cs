@@ -9,6 +9,8 @@ public abstract class HeroSceneService : BaseService
 
     private const float HIDE_SECONDS = 1f;
 
+    private const int PORTAL_SOUND = 10118;
+
     private LoaderQueue? m_loaderQueue;
 
     public override bool Stop()
@@ -48,13 +50,17 @@ public abstract class HeroSceneService : BaseService
     protected abstract void OnCompleteHandler(VarStore varStore);
 
     /// <summary>Lets the hero vanish and then enters another scene. The payload is that of <see cref="GameEventId.SCENE_SWITCH"/>, which takes it over.</summary>
-    protected void LeaveFor(VarStore scene) => UnitManager.Ins.HidePlayer(HIDE_SECONDS, () =>
+    protected void LeaveFor(VarStore scene)
     {
-        // Asked twice, the game has left this scene already. Nobody would take a second loading screen away.
-        if (status == ServiceBaseManager.RUNNING)
+        API.Sound.PlayOneShot(PORTAL_SOUND);
+        UnitManager.Ins.HidePlayer(HIDE_SECONDS, () =>
         {
-            API.CommonUI.StartLoading();
-        }
-        API.GameEvent.Send(GameEventId.SCENE_SWITCH, scene);
-    });
+            // Asked twice, the game has left this scene already. Nobody would take a second loading screen away.
+            if (status == ServiceBaseManager.RUNNING)
+            {
+                API.CommonUI.StartLoading();
+            }
+            API.GameEvent.Send(GameEventId.SCENE_SWITCH, scene);
+        });
+    }
 }

@@ -10,13 +10,10 @@ public class Monster : DynamicUnit
     private const float BURST_DEPTH = 4f;
     private const float BURST_SPEED = 4f;
 
-    private const int BURST_SOUND = 10116;
     private const int BOSS_BURST_SOUND = 10117;
 
-    /// <summary>Bursts within so many seconds are heard as one.</summary>
-    private const float BURST_SOUND_SECONDS = 0.05f;
-
-    private static float s_nextBurstSound;
+    private static readonly SoundOnce s_burstSound = new(10116, 0.05f);
+    private static readonly SoundOnce s_criticalSound = new(10113, 0.1f);
 
     /// <summary>Whether a hit has landed that its tree has not answered yet.</summary>
     public bool damageActive { get; set; }
@@ -29,6 +26,10 @@ public class Monster : DynamicUnit
 
     public override void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
     {
+        if ((AtkType)type is AtkType.Crit or AtkType.CritDead)
+        {
+            s_criticalSound.Play();
+        }
         if (isSkill)
         {
             ShowLoss<MonsterBeSkillAttack>(type, reduceHp);
@@ -50,7 +51,14 @@ public class Monster : DynamicUnit
     public override void DeadEffect(string effectName, Vector3 effectPos, Vector3 rotation, int deadHp)
     {
         bool isBoss = API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(unitProp.configId) is { enemyType: not 0 };
-        PlayBurst(isBoss);
+        if (isBoss)
+        {
+            API.Sound.PlayOneShot(BOSS_BURST_SOUND);
+        }
+        else
+        {
+            s_burstSound.Play();
+        }
         if (API.Setting.graphicQuality <= GameGraphicQuality.LOW_QUALITY)
         {
             base.DeadEffect(effectName, effectPos, rotation, deadHp);
@@ -64,15 +72,6 @@ public class Monster : DynamicUnit
         else
         {
             ExplosionManager.Ins.Explosion(serializer, Transform.Position, Transform.Euler, Transform.Position - Transform.Up * BURST_DEPTH, BURST_SPEED);
-        }
-    }
-
-    private static void PlayBurst(bool isBoss)
-    {
-        if (isBoss || Time.Now >= s_nextBurstSound)
-        {
-            s_nextBurstSound = Time.Now + BURST_SOUND_SECONDS;
-            API.Sound.PlayOneShot(isBoss ? BOSS_BURST_SOUND : BURST_SOUND);
         }
     }
 }

@@ -7,6 +7,12 @@ public class Player : Frendly
 {
     private const int LEVEL_UP_SOUND = 10006;
 
+    /// <summary>Blows that cost a tenth of his health are heard; the small ones would never end.</summary>
+    private const int HEAVY = 10;
+
+    private static readonly SoundOnce s_hurtSound = new(10032, 0.3f);
+    private static readonly SoundOnce s_blockSound = new(10114, 0.1f);
+
     private PlayerProp? m_playerProp;
 
     public override void OnAwake()
@@ -35,6 +41,10 @@ public class Player : Frendly
     public override void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
     {
         ShowLoss<PlayerBeAttack>(type, reduceHp);
+        if (reduceHp >= unitProp.maxHpValue / HEAVY)
+        {
+            s_hurtSound.Play();
+        }
         base.OnPropReduceHpHandler(type, isSkill, reduceHp, surplusHp);
     }
 
@@ -53,6 +63,7 @@ public class Player : Frendly
     public override void OnPropBlockDmgTriggerHandler(VarStore varStore)
     {
         ShowText<PlayerRestoreMp>("BlockDmg");
+        s_blockSound.Play();
         base.OnPropBlockDmgTriggerHandler(varStore);
     }
 

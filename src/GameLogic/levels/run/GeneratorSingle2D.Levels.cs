@@ -7,6 +7,9 @@ public partial class GeneratorSingle2D
 {
     private const float FADE_SECONDS = 0.5f;
 
+    private const int VICTORY_SOUND = 10024;
+    private const int GATE_SOUND = 10119;
+
     private List<string> m_randomBuffs = [];
 
     private bool m_isPlaying;
@@ -124,6 +127,7 @@ public partial class GeneratorSingle2D
     {
         LogUtils.Log("GeneratorSingle2D::EnterNextLevel.");
         EndFight();
+        API.Sound.PlayUIAudio(VICTORY_SOUND);
         m_isPassSent = true;
         SendPass();
     }
@@ -151,6 +155,7 @@ public partial class GeneratorSingle2D
             m_gateLevel++;
         }
         API.GameEvent.Send(GameEventId.ENTER_NEXT_LEVEL, null);
+        API.Sound.PlayOneShot(GATE_SOUND);
         UnitManager.Ins.HidePlayer(FADE_SECONDS, InThisRun(() => Generate(() => UnitManager.Ins.ShowPlayer(FADE_SECONDS, InThisRun(StartFight)))));
     }
 

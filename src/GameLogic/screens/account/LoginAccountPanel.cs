@@ -23,6 +23,7 @@ public class LoginAccountPanel() : SharpIPanel("LoginAccountPanel")
         BindButtonClick("Root/UIImage/btnCancelbg", OnClickBtnGuestHandler);
         BindButtonClick("Root/UIImage/btnOKbg", OnClickBtnOKbgHandler);
         BindButtonClick("mask", () => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null));
+        BindButtonClick("Root/UIImage/Head/btnClose", () => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null));
         if (!GameDefine.IsGuest())
         {
             m_inpAccount!.text = GameDefine.GetAccount();

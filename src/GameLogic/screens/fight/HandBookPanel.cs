@@ -10,6 +10,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
     private CText? m_txtBossLevel;
     private CText? m_txtBossDesc;
     private CTextMesh? m_txtGuide;
+    private CTextMesh? m_txtAffixes;
     private CButton? m_btnMask;
 
     public override void OnStart()
@@ -22,6 +23,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
             m_skillDesc[i] = GetChild<CText>($"Root/BOSS/Skills/Skill{i + 1}/Desc");
         }
         m_txtGuide = GetChild<CTextMesh>("Root/Guide/Desc");
+        m_txtAffixes = GetChild<CTextMesh>("Root/Affixes");
         m_btnMask = BindButtonClick("Mask", OnClickMaskHandler);
         base.OnStart();
     }
@@ -51,6 +53,10 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
         return level;
     }
 
+    /// <summary>What makes all monsters of the present level special, a line each.</summary>
+    private static string DescribeAffixes() => string.Join('\n', GeneratorSingle2D.Ins.randomBuffs.Select(static affix =>
+        $"<color=#F0B93A>{API.Text.GetUIString(affix + "_Name")}</color>  {API.Text.GetUIString(affix + "_Desc")}"));
+
     private void GetBossInfo(VarStore varStore)
     {
         if (varStore.GetString(0) == "MainPanel")
@@ -58,10 +64,12 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
             UGUIUtility.SetActive(m_txtBossLevel, false);
             UGUIUtility.SetActive(m_txtGuide, true);
             SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString("UI_HandBookPanel_Desc"));
+            m_txtAffixes!.text = "";
             ShowSkills([]);
             return;
         }
         UGUIUtility.SetActive(m_txtGuide, false);
+        m_txtAffixes!.text = DescribeAffixes();
         if (FindBossLevel() is not { } level)
         {
             LogUtils.Warning("Can't find matching level ");

@@ -8,6 +8,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
     private SharpLoopVerticalRect? m_loopScrollRect;
     private CText? m_txtEmpty;
     private CButton? m_btnMask;
+    private CButton? m_btnClose;
 
     public override void OnStart()
     {
@@ -21,6 +22,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
         }
         m_txtEmpty = GetChild<CText>("Root/Empty");
         m_btnMask = BindButtonClick("Root/btnMask", OnClickBtnMaskHandler);
+        m_btnClose = BindButtonClick("Root/Card/Title/btnClose", OnClickBtnMaskHandler);
     }
 
     public override void OnDestroy()
@@ -31,6 +33,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
             m_loopScrollRect.RemoveEventListener(SkillSelectCell.SKILLSELECTCELL_UNUSE_EVENT, OnUnUseSkillHandler);
         }
         UnBindButtonClick(m_btnMask, OnClickBtnMaskHandler);
+        UnBindButtonClick(m_btnClose, OnClickBtnMaskHandler);
         base.OnDestroy();
     }
 

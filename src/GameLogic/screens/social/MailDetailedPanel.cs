@@ -21,6 +21,7 @@ public class MailDetailedPanel() : SharpIPanel("MailDetailedPanel")
     private CTextMesh? m_txtGold;
     private CButton? m_btnGet;
     private CButton? m_btnMask;
+    private CButton? m_btnClose;
     private long m_mailUniqueId;
 
     public override void OnStart()
@@ -34,6 +35,7 @@ public class MailDetailedPanel() : SharpIPanel("MailDetailedPanel")
         m_txtGold = GetChild<CTextMesh>("Root/background/txtGold");
         m_btnGet = BindButtonClick("Root/background/btnGet", OnClickGet);
         m_btnMask = BindButtonClick("btnMask", OnClickClose);
+        m_btnClose = BindButtonClick("Root/background/btnClose", OnClickClose);
         base.OnStart();
     }
 
@@ -68,6 +70,7 @@ public class MailDetailedPanel() : SharpIPanel("MailDetailedPanel")
     {
         UnBindButtonClick(m_btnGet, OnClickGet);
         UnBindButtonClick(m_btnMask, OnClickClose);
+        UnBindButtonClick(m_btnClose, OnClickClose);
         base.OnDestroy();
     }
 

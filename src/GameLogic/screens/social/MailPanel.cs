@@ -14,6 +14,7 @@ public class MailPanel() : SharpIPanel("MailPanel")
     private CButton? m_btnGetAll;
     private CButton? m_btnDelAll;
     private CButton? m_btnMask;
+    private CButton? m_btnClose;
     private SharpLoopScrollRect? m_loopScrollRect;
     private RectTransform? m_recTransTitle;
     private CText? m_txtEmpty;
@@ -28,6 +29,7 @@ public class MailPanel() : SharpIPanel("MailPanel")
         m_recTransTitle = GetChild<RectTransform>("Root/background/Title");
         m_txtEmpty = GetChild<CText>("Root/background/Empty");
         m_btnMask = BindButtonClick("btnMask", OnClickClose);
+        m_btnClose = BindButtonClick("Root/background/Title/btnClose", OnClickClose);
         base.OnStart();
     }
 
@@ -36,6 +38,7 @@ public class MailPanel() : SharpIPanel("MailPanel")
         UnBindButtonClick(m_btnGetAll, OnClickGetAll);
         UnBindButtonClick(m_btnDelAll, OnClickDelAll);
         UnBindButtonClick(m_btnMask, OnClickClose);
+        UnBindButtonClick(m_btnClose, OnClickClose);
         if (m_loopScrollRect != null)
         {
             m_loopScrollRect.RemoveEventListener(SharpScrollCell.CELL_SELECT_EVENT, OnCellSelectHandler);

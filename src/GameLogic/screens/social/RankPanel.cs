@@ -14,13 +14,16 @@ public class RankPanel() : SharpIPanel("RankPanel")
     private CButton? m_btnClose;
     private SharpLoopVerticalRect? m_loopVertical;
     private CText? m_txtEmpty;
+    private RectTransform? m_columns;
 
     public override void OnStart()
     {
         m_btnClose = BindButtonClick("Root/btnClose", OnClickClose);
         m_txtEmpty = GetChild<CText>("Root/Empty");
+        m_columns = GetChild<RectTransform>("Root/Columns");
         // Nobody knows yet whether there are rows.
         UGUIUtility.SetActive(m_txtEmpty, false);
+        UGUIUtility.SetActive(m_columns, false);
         m_loopVertical = GetChild<SharpLoopVerticalRect>("Root/LoopVertical");
         m_loopVertical!.AddEventListener(SharpScrollCell.CELL_SELECT_EVENT, OnCellSelectHandler);
         m_loopVertical.SetCellClass<RankCell>();
@@ -44,6 +47,7 @@ public class RankPanel() : SharpIPanel("RankPanel")
     {
         ranks.Sort(static (x, y) => x.rank.CompareTo(y.rank));
         UGUIUtility.SetActive(m_txtEmpty, ranks.Count == 0);
+        UGUIUtility.SetActive(m_columns, ranks.Count > 0);
         m_loopVertical!.SetObjectsToFill(ranks);
         m_loopVertical.RefreshCells(false);
     }

@@ -13,6 +13,9 @@ internal sealed class NamesHaveTexts : TableRule
     private HashSet<string> _tasks = [];
     private TableBook _book = null!;
 
+    /// <summary>The keys of all texts that rows need.</summary>
+    public HashSet<string> Wanted { get; } = [];
+
     internal override void Check(TableBook book)
     {
         _book = book;
@@ -99,7 +102,7 @@ internal sealed class NamesHaveTexts : TableRule
             Find(level, nameof(level.levelID), $"{level.levelID}");
             Find(level, nameof(level.levelID), level.mapType == (int)FightMapType.NormalScene ? [] : [$"UI_MapChoosePanel_{level.levelID}"]);
             Find(level, nameof(level.mapType), $"MapType{level.mapType}_Name");
-            Find(level, nameof(level.mapAffix), [.. level.mapAffix.Select(affix => $"{affix.ItemName}_Name")]);
+            Find(level, nameof(level.mapAffix), [.. level.mapAffix.SelectMany(static affix => (string[])[$"{affix.ItemName}_Name", $"{affix.ItemName}_Desc"])]);
             if (level.mapType is > (int)FightMapType.NormalScene and < (int)FightMapType.ManualScene)
             {
                 Find(level, nameof(level.mapType), $"UI_MapChoosePanel_Title_{(FightMapType)level.mapType}");
@@ -111,6 +114,7 @@ internal sealed class NamesHaveTexts : TableRule
 
     private void Find(HashSet<string> texts, object row, string column, string key)
     {
+        Wanted.Add(key);
         if (texts.Count > 0 && key != "" && !texts.Contains(key))
         {
             _book.Report(row, column, $"there is no text '{key}'.");
