@@ -11,6 +11,9 @@ public enum GuidanceType
 
     /// <summary>He may leave a fight for the town.</summary>
     GoHome,
+
+    /// <summary>He has passed a level, and gets a gift for it.</summary>
+    OpenGifts,
 }
 
 public static class GuidanceUtils

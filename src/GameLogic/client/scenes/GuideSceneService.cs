@@ -85,12 +85,16 @@ public class GuideSceneService : FightSceneService
         }
     }
 
-    /// <summary>Once there is a way home, he is shown it.</summary>
+    /// <summary>The first levels also bring a gift and, in the end, a way home.</summary>
     private static void OnFightGoesOnHandler(VarStore varStore)
     {
         if (GeneratorSingle2D.Ins.gateLevel >= FightPanel.FIRST_LEVEL_WITH_EXIT)
         {
             GuidanceManager.Ins.CheckGuide(GuidanceType.GoHome);
+        }
+        else if (UnitManager.Ins.playerProp is { passGateGift: > 0 })
+        {
+            GuidanceManager.Ins.CheckGuide(GuidanceType.OpenGifts);
         }
     }
 }
