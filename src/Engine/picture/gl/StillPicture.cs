@@ -12,8 +12,8 @@ internal sealed unsafe class StillPicture(Gl gl, MeshPainter meshes)
     // In pixels. Where edges are not smooth, they move by whole ones anyway.
     private const float LargestShift = 0.5f;
 
-    // A picture that would not even last for the next frame is not worth keeping.
-    private const float LongestStep = LargestShift / 2f;
+    // A picture that lasts for fewer than three frames is not worth keeping.
+    private const float LongestStep = LargestShift / 3f;
 
     // Shares of the picture: where more is to be drawn again, all may be.
     private const float MostTouched = 0.5f;
