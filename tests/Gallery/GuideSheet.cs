@@ -10,7 +10,7 @@ namespace Velmora.Gallery;
 /// <summary>What a new player is told and shown, wherever on the screen it is.</summary>
 internal sealed class GuideSheet : ScreensSheet
 {
-    private const string Long = "Guide_3_0", Short = "Guide_2_0";
+    private const string Long = "Guide_4_0", Short = "Guide_2_0";
 
     protected override int Height => 960;
 

@@ -1,4 +1,5 @@
 using GameLogic.Client;
+using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
 using Velmora.BasicLib.Store;
@@ -17,13 +18,14 @@ internal sealed class TalkSheet : ScreensSheet
         API.UIService.Open<UserNamePanelService>(null);
         Settle();
         API.UIService.Close<UserNamePanelService>();
+        ((PlayerProp)new Fight().Hero.unitProp).userName = "WWWWWWWWWWWW";
 
         DialogueSerializer dialogues = API.Serializer.GetSerializer<DialogueSerializer>()!;
-        foreach (int id in (int[])[1, 21, 31, 41])
+        foreach ((int id, int lines) in ((int, int)[])[(1, 2), (2, 4), (21, 1), (31, 1), (41, 1)])
         {
             API.UIService.Open<DialoguePanelService>(VarStore.CreateVarStore().AddObject(dialogues.GetDialogueInfo(id)).AddBool(false));
             Settle();
-            if (id == 1)
+            for (int line = 1; line < lines; line++)
             {
                 ((DialoguePanel)API.Gui.GetPanel("DialoguePanel")!).OnNextSentence();
                 Settle();
