@@ -7,7 +7,7 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>Where to fight: the great gate for a hero who has come to the seventh level, and each kind of item map.</summary>
+/// <summary>Where to fight: the great gate for a new hero and for one who has come to the seventh level, and each kind of item map.</summary>
 internal sealed class TravelSheet : ScreensSheet
 {
     protected override void DrawScreens()
@@ -17,10 +17,14 @@ internal sealed class TravelSheet : ScreensSheet
         Run(0.3f);
         Theatre.LayWalk();
         Fight fight = new();
-        ((PlayerProp)fight.Hero.unitProp).passGateLevel = 1007;
-        API.UIService.Open<MapChooseNormalPanelService>(null);
-        Settle();
-        API.UIService.Close<MapChooseNormalPanelService>();
+        foreach (int level in (int[])[1001, 1007])
+        {
+            ((PlayerProp)fight.Hero.unitProp).passGateLevel = level;
+            API.UIService.Open<MapChooseNormalPanelService>(null);
+            Settle();
+            API.UIService.Close<MapChooseNormalPanelService>();
+            Run(0.3f);
+        }
         for (FightMapType kind = FightMapType.LowEquipScene; kind <= FightMapType.HighSkillItemScene; kind++)
         {
             API.UIService.Open<MapChooseItemPanelService>(VarStore.CreateVarStore().AddEnum(kind));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Lua;
 using GameLogic.Screens;
 using Velmora.Engine;
@@ -58,9 +59,16 @@ public sealed class TravelTests : IDisposable
         Enter(TriggerId.FightScenePortal_Low_Equip);
         string second = Finds;
         Assert.Equal("2002", Chosen);
+        Tap(Items, "Root/Bottom/LoopScrollBag/View/Content/Row/Box/raycast");
+        Assert.True(API.UIService.StateRunning<EquipTipUnknowrPanelService>());
+        Hands.Tap(new Vector2(20f, 20f));
+        _game.Settle();
+        Assert.Equal((false, true), (API.UIService.StateRunning<EquipTipUnknowrPanelService>(), API.Gui.HasPanel(Items)));
+        List<int> kinds = [];
+        PanelGame.Find(Items, "Root/LoopVerticalScroll").GetComponent<SharpLoopVerticalRect>()!.AddEventListener(SharpScrollCell.CELL_SELECT_EVENT, store => kinds.Add(store.GetInt()));
         Hands.Tap(Row(2001));
         _game.Settle();
-        Assert.Equal("2001", Chosen);
+        Assert.Equal(("2001", (int)FightMapType.LowEquipScene), (Chosen, Assert.Single(kinds)));
         Assert.NotEqual(second, Finds);
 
         // Whoever taps it again still goes there, and sees it.

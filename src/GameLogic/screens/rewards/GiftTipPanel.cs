@@ -22,7 +22,7 @@ public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
         base.OnStart();
     }
 
-    public void SetItemInfos(List<CItem> items) => GiftList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, items);
+    public void SetItemInfos(List<CItem> items) => BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, items);
 
     public override void OnDestroy()
     {

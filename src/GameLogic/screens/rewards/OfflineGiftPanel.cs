@@ -39,7 +39,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
         m_txtContent!.text = API.Text.GetUIString("OfflineGiftPanel_Desc", [Write(hours), Write(rest / 60), Write(rest % 60)]);
         m_txtExpValue!.text = API.Text.GetUIString("OfflineGiftPanel_Exp", [Write(award.exp)]);
         m_txtGoldValue!.text = API.Text.GetUIString("OfflineGiftPanel_Gold", [Write(award.gold)]);
-        GiftList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, award.itemInfos);
+        BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, award.itemInfos);
     }
 
     public override void OnDestroy()

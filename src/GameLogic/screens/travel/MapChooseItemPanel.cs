@@ -9,6 +9,7 @@ public class MapChooseItemPanel() : MapChooseBasePanel("MapChooseItemPanel")
 
     private SharpLoopVerticalRect? m_loopVerticalScroll;
     private SharpLoopVerticalRect? m_loopLoopScrollBag;
+    private RectTransform? m_ground;
     private CText? m_txtChapter;
     private CToggleGroup? m_tgpGroup;
     private FightMapType m_mapType;
@@ -24,6 +25,7 @@ public class MapChooseItemPanel() : MapChooseBasePanel("MapChooseItemPanel")
         m_tgpGroup!.OnNotifyToggleOnEvent.Add(OnToggleHandler);
         m_loopLoopScrollBag = GetChild<SharpLoopVerticalRect>("Root/Bottom/LoopScrollBag");
         m_loopLoopScrollBag!.SetCellClass<MapDropItemCell>();
+        m_ground = GetChild<RectTransform>("Root/Bottom");
         m_loopLoopScrollBag.AddEventListener(SharpScrollCell.CELL_SELECT_EVENT, OnSelecteCellHandler);
         base.OnStart();
     }
@@ -85,11 +87,7 @@ public class MapChooseItemPanel() : MapChooseBasePanel("MapChooseItemPanel")
         }
     }
 
-    private void ShowDrops(GameLevelConfigInfo? level)
-    {
-        m_loopLoopScrollBag!.SetObjectsToFill(level?.dropListShow ?? []);
-        m_loopLoopScrollBag.RefreshCells(true);
-    }
+    private void ShowDrops(GameLevelConfigInfo? level) => BoxList.Show(m_loopLoopScrollBag!, null, m_ground!, level?.dropListShow ?? []);
 
     private void OnSelecteCellHandler(VarStore varStore) => DispatchEvent(SharpScrollCell.CELL_SELECT_EVENT, varStore.Clone());
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Combat;
 
 namespace GameLogic.Screens;
@@ -9,6 +10,9 @@ public class MapChooseNormalPanel() : MapChooseBasePanel("MapChooseNormalPanel")
 
     /// <summary>Levels are counted from the one after this.</summary>
     private const int BEFORE_FIRST = 1000;
+
+    /// <summary>From one toggle to the next.</summary>
+    private const float ROW = 132f;
 
     /// <summary>The level of each toggle.</summary>
     private readonly int[] m_prevLevels = new int[LENGTH];
@@ -42,6 +46,17 @@ public class MapChooseNormalPanel() : MapChooseBasePanel("MapChooseNormalPanel")
                 m_cTexts[i]!.text = API.Text.GetUIString(StringUtils.ToStringNonAlloc(m_prevLevels[i]));
             }
         }
+        LowerTop(ROW * (LENGTH - Math.Clamp(highest - BEFORE_FIRST, 1, LENGTH)));
+    }
+
+    /// <summary>A new player has few levels: the card is as high as they need, and its foot stays where the thumb is.</summary>
+    private void LowerTop(float distance)
+    {
+        RectTransform card = GetChild<RectTransform>("Root/Skin")!;
+        card.Size -= new Vector2(0f, distance);
+        card.AnchoredPosition -= new Vector2(0f, distance / 2f);
+        GetChild<RectTransform>("Root/BtnClose")!.AnchoredPosition -= new Vector2(0f, distance);
+        GetChild<RectTransform>("Root/CToggleGroup")!.AnchoredPosition -= new Vector2(0f, distance);
     }
 
     protected override void OnClickStartHandler()
