@@ -87,6 +87,29 @@ public sealed class BothServersTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_after_hours_sees_what_his_hero_has_earned()
+    {
+        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        _other.Login("anna");
+        _other.Refresh();
+        _other.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        _other.Leave();
+        _town.Clock.Pass(TimeSpan.FromHours(8));
+        Ask(NetEventId.CLIENT_SERVER_LOGIN_GAME, NetEventId.SERVER_CLIENT_LOGIN_GAME_SUCCEED, static store => store.AddString("anna").AddString("secret"));
+        Ask(NetEventId.CLIENT_SERVER_CREATE_ROLE, NetEventId.SERVER_CLIENT_QUEST_BAG_DATA);
+        Ask(NetEventId.CLIENT_SERVER_ONREADY, NetEventId.SERVER_CLIENT_OFFLINE_AWARD);
+        API.UIService.Open<OfflineGiftPanelService>(null);
+        _town.Host.Run(0.5f);
+        OfflineAwardDataService award = API.DataService.offlineAward!;
+        Assert.Equal((8 * 3600, true, true), (award.offlineTime, award.gold > 0, award.exp > 0));
+        Assert.NotEmpty(award.itemInfos);
+        Assert.Equal(award.itemInfos.Count, Find("OfflineGiftPanel", "Root/VerticalScrollRect").GetComponentsInChildren<GiftCell>().Count(static cell => cell.Data is CItem));
+        Assert.Empty(_town.Errors);
+    }
+
+    [Fact]
     public void Of_what_another_player_writes_only_his_equipment_can_be_touched()
     {
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);

@@ -29,7 +29,7 @@ public sealed class FirstMinutesKillTests : IDisposable
         Random random = new(22);
         HashSet<string> seen = [];
         bool isNamed = false;
-        foreach (string moment in (string[])["logs in", "chooses", "picks up", "equips", "fills a slot", "passes", "owns"])
+        foreach (string moment in (string[])["logs in", "is asked", "chooses", "picks up", "equips", "fills a slot", "passes", "owns"])
         {
             bool wasNamed = isNamed;
             List<string> said = [];
@@ -54,6 +54,10 @@ public sealed class FirstMinutesKillTests : IDisposable
                 {
                     System.Threading.Thread.Sleep(random.Next(30));
                     game.Kill();
+                }
+                else if (line[0] == "is asked" && !said.Contains(moment))
+                {
+                    game.StandardInput.WriteLine("Anna");
                 }
             }
             game.WaitForExit();
@@ -92,7 +96,9 @@ public sealed class FirstMinutesKillTests : IDisposable
         }
         else
         {
-            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CHANGE_USER_NAME, VarStore.CreateVarStore().AddInt64(long.Parse(Hero.uniqueId, CultureInfo.InvariantCulture)).AddString("Anna"));
+            // He thinks about it for as long as it takes to kill him.
+            string name = Console.ReadLine()!;
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CHANGE_USER_NAME, VarStore.CreateVarStore().AddInt64(long.Parse(Hero.uniqueId, CultureInfo.InvariantCulture)).AddString(name));
             Say("chooses");
         }
         Until(static () => false);
@@ -153,6 +159,7 @@ public sealed class FirstMinutesKillTests : IDisposable
         "dotnet",
         [typeof(FirstMinutesKillTests).Assembly.Location, "-noColor", "-noLogo", "-explicit", "only", "-method", $"{typeof(FirstMinutesKillTests).FullName}.{nameof(Play_until_killed)}"])
     {
+        RedirectStandardInput = true,
         RedirectStandardOutput = true,
         Environment = { [HomeVariable] = _home },
     })!;

@@ -66,6 +66,18 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Without_its_dialogue_a_guide_goes_straight_to_its_steps()
+    {
+        GuideInfo guide = API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo((int)GuidanceType.UseSkill)!;
+        typeof(GuideInfo).GetProperty(nameof(GuideInfo.dialogueId))!.SetValue(guide, 9999);
+        Begin();
+        Assert.True(IsPointing);
+        Hands.Tap(PanelGame.Find("MainPanel", "Root/Bottom/Menu/Idle"));
+        _game.Panels.Settle();
+        Assert.True(API.UIService.StateRunning<IdleConfigPanelService>());
+    }
+
+    [Fact]
     public void What_cannot_be_touched_ends_the_guide()
     {
         Begin();
