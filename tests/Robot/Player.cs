@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Data;
 using GameLogic.Server;
 using Velmora.Backend;
 using Velmora.Engine;
@@ -15,6 +16,8 @@ internal static class Player
     private const float Patience = 15f;
     private const float LongestFrame = 0.05f;
     private const int FramesAtRest = 3;
+
+    private static ServerPlayerProp Hero => ServerUnitManager.Ins.playerProp ?? throw new Fault("there is no hero");
 
     /// <summary>Makes this process the player's side of a <see cref="Game"/>. The game may start afterwards.</summary>
     public static void Begin()
@@ -67,6 +70,12 @@ internal static class Player
             case "tap":
                 Hands.Tap(await Reach(step));
                 break;
+            case "beside":
+                string card = step.Word("a panel");
+                await AtRest(() => Sight.Pose(Sight.Panel(card)), Patience);
+                // No card reaches the very corner.
+                Hands.Tap(Screen.SafeArea.Min + new Vector2(9f, 9f));
+                break;
             case "type":
                 Hands.Tap(await Reach(step));
                 Hands.Type(step.Text());
@@ -112,8 +121,10 @@ internal static class Player
                 await Gifts.Give(step, Patience);
                 break;
             case "drain":
-                ServerPlayerProp hero = ServerUnitManager.Ins.playerProp ?? throw new Fault("there is no hero");
-                hero.ReduceMp(hero.mpValue);
+                Hero.ReduceMp(Hero.mpValue);
+                break;
+            case "die":
+                Hero.ReduceHp(AtkType.Buff, Hero.hpValue, "");
                 break;
             case "playground":
                 Playground.Open();
