@@ -84,6 +84,16 @@ public sealed class TravelTests : IDisposable
         Assert.Equal(["FightScene False LowEquipScene 2002 True"], _left);
     }
 
+    [Fact]
+    public void A_map_without_levels_leads_nowhere()
+    {
+        API.UIService.Open<MapChooseItemPanelService>(VarStore.CreateVarStore().AddEnum((FightMapType)99));
+        _game.Host.Run(1f);
+        Assert.Equal(("", ""), (Chosen, Finds));
+        Tap(Items, "Root/BtnStart");
+        Assert.Equal((true, false), (API.Gui.HasPanel(Items), API.Gui.HasPanel("NorPopPanel")));
+    }
+
     private static SceneObject Row(int level) => Levels.Select(row => row.GetChild<CToggle>("Toggle")!).Single(toggle => toggle.ToggleIndex == level).SceneObject;
 
     private void Enter(TriggerId portal)
