@@ -106,9 +106,17 @@ public abstract partial class LoopScrollRect
             return;
         }
         StopMovement();
-        ReturnRows(0);
-        Arrange();
-        itemTypeStart = itemTypeEnd = Math.Max(reverseDirection ? offset : totalCount - offset, 0);
+        if (offset == 0 && totalCount >= RowCount && !reverseDirection && contentConstraintCount == 1)
+        {
+            // Rows that stay where they are cost less than those that go and come back.
+            Rebind(totalCount - RowCount);
+        }
+        else
+        {
+            ReturnRows(0);
+            Arrange();
+            itemTypeStart = itemTypeEnd = Math.Max(reverseDirection ? offset : totalCount - offset, 0);
+        }
         if (!IsEndless && itemTypeStart % contentConstraintCount != 0)
         {
             LogUtils.Warning("Grid will become strange since we can't fill items in the last line");
