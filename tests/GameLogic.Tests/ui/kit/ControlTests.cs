@@ -54,13 +54,13 @@ public class ControlTests
     [Fact]
     public void Images_find_their_sprites_by_name()
     {
-        using Stage stage = new("""<CImage name="a" sprite="CommonUI/Box"/><CImage name="b" atlasName="CommonUI" spriteName="Box"/>""");
+        using Stage stage = new("""<CImage name="a" sprite="CommonUI/Lock"/><CImage name="b" atlasName="CommonUI" spriteName="Lock"/>""");
         foreach (string name in (string[])["a", "b"])
         {
             CImage image = stage.Get<CImage>(name);
-            Assert.Equal(("Box", "Box", "CommonUI"), (image.Sprite!.Name, image.CurName, image.CurAtlasName));
-            image.ChangeSprite("Check");
-            Assert.Equal("Check", image.OverrideSprite!.Name);
+            Assert.Equal(("Lock", "Lock", "CommonUI"), (image.Sprite!.Name, image.CurName, image.CurAtlasName));
+            image.ChangeSprite("Coin");
+            Assert.Equal("Coin", image.OverrideSprite!.Name);
             image.ChangeSprite("");
             Assert.Null(image.OverrideSprite);
             image.ChangeAtlasSprite("CommonUI", "Star");
@@ -80,9 +80,9 @@ public class ControlTests
     [Fact]
     public void An_image_shows_its_states_by_number()
     {
-        using Stage stage = new("""<CStateImage name="lamp" atlasName="CommonUI" spriteName="Box" states="Box;Check;Star"/>""");
+        using Stage stage = new("""<CStateImage name="lamp" atlasName="CommonUI" spriteName="Lock" states="Lock;Coin;Star"/>""");
         CStateImage lamp = stage.Get<CStateImage>("lamp");
-        foreach ((int state, string shown) in new[] { "Box", "Check", "Star" }.Index().Reverse())
+        foreach ((int state, string shown) in new[] { "Lock", "Coin", "Star" }.Index().Reverse())
         {
             lamp.State = state;
             Assert.Equal((state, shown), (lamp.State, (lamp.OverrideSprite != null ? lamp.OverrideSprite : lamp.Sprite)!.Name));
