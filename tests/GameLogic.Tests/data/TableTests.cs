@@ -30,7 +30,7 @@ public class TableTests
         Assert.Equal(150, config.bagItemMax);
         Assert.True(config.drop_Curve!.Evaluate(0.5f) > 0.5f);
         Assert.Equal("units/Role", API.Asset.GetPath(API.Serializer.GetSerializer<HeroSerializer>()!.GetHeroInfo(1).model));
-        Assert.Equal([0, 1], API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo(2)!.Arrays.Select(step => (int)step.iD));
+        Assert.Equal([0, 1, 2, 3], API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo(2)!.Arrays.Select(step => (int)step.iD));
         Assert.Empty(log.Take());
     }
 
