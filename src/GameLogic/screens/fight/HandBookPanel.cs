@@ -12,6 +12,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
     private CTextMesh? m_txtGuide;
     private CTextMesh? m_txtAffixes;
     private CButton? m_btnMask;
+    private CButton? m_btnClose;
 
     public override void OnStart()
     {
@@ -25,6 +26,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
         m_txtGuide = GetChild<CTextMesh>("Root/Guide/Desc");
         m_txtAffixes = GetChild<CTextMesh>("Root/Affixes");
         m_btnMask = BindButtonClick("Mask", OnClickMaskHandler);
+        m_btnClose = BindButtonClick("Root/btnClose", OnClickMaskHandler);
         base.OnStart();
     }
 
@@ -37,6 +39,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
     public override void OnDestroy()
     {
         UnBindButtonClick(m_btnMask, OnClickMaskHandler);
+        UnBindButtonClick(m_btnClose, OnClickMaskHandler);
         base.OnDestroy();
     }
 
