@@ -147,7 +147,8 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(GuidanceType.UseAssistSkill)]
     public void A_guide_leads_from_a_find_to_its_end_and_never_comes_again(GuidanceType type)
     {
-        Enter();
+        // Those before it are done.
+        Enter(new G2C_GetUserInfo { GuidanceId = (1 << (int)type) - 1 });
         Assert.True(_game.Reach(SceneType.MainScene));
         GameConfig config = API.Config!;
         _server.Send(GameServer.Frame(new G2C_RefreshItem
@@ -156,7 +157,7 @@ public sealed class ConnectionTests : IDisposable
             {
                 GuidanceType.WearEquip => new ProtoPropsPackage { Equips = { ItemGame.Equip(1, config.guideEquip) } },
                 GuidanceType.UseSkill => new ProtoPropsPackage { MainSkills = { ItemGame.Skill(1, config.guideSkill) } },
-                _ => new ProtoPropsPackage { AssistSkills = { ItemGame.Assist(1, config.guideAst) } },
+                _ => new ProtoPropsPackage { MainSkills = { ItemGame.Skill(2, config.guideSkill) }, AssistSkills = { ItemGame.Assist(1, config.guideAst) } },
             },
         }));
         Until(static () => API.Gui.TryGetShowPanel("GuidePanel", out _));
@@ -168,9 +169,17 @@ public sealed class ConnectionTests : IDisposable
         });
         foreach (GuidePropInfo step in API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo((int)type)!.Arrays)
         {
-            Until(() => tip.Transform.LocalScale.X > 0f && !Hands.AreBusy);
-            Hands.Tap(PanelGame.Find(step.panelName, step.buttonPath));
-            Until(() => tip.IsDestroyed || tip.Transform.LocalScale.X == 0f);
+            string hint = API.Text.GetTaskString(step.content);
+            Until(() => IsHinted(hint) && tip.Transform.LocalScale.X > 0f);
+            // A panel that is just closing may take the first tap.
+            Until(() =>
+            {
+                if (IsHinted(hint) && !Hands.AreBusy && API.Gui.TryGetShowPanel(step.panelName, out _))
+                {
+                    Hands.Tap(PanelGame.Find(step.panelName, step.buttonPath));
+                }
+                return !IsHinted(hint);
+            });
         }
         IMessage request;
         do
@@ -182,11 +191,13 @@ public sealed class ConnectionTests : IDisposable
         // The bag may be asked for before the server has answered.
         LookIntoBag();
 
-        _server.Answer(request, new G2C_RefreshGuidance { GuidanceId = 1 | (1 << (int)type) });
+        _server.Answer(request, new G2C_RefreshGuidance { GuidanceId = (2 << (int)type) - 1 });
         Until(() => GuidanceUtils.GetGuidance(UnitManager.Ins.playerProp!.guidanceId, type));
         GuidanceManager.Ins.Close();
         GuidanceManager.Ins.Open();
         LookIntoBag();
+
+        bool IsHinted(string hint) => !tip.IsDestroyed && tip.ActiveInHierarchy && tip.GetComponentInChildren<Text>()!.Content == hint;
 
         void LookIntoBag()
         {
@@ -202,7 +213,7 @@ public sealed class ConnectionTests : IDisposable
     private void Enter(G2C_GetUserInfo? hero = null)
     {
         hero ??= new G2C_GetUserInfo();
-        (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, 1);
+        (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, hero.GuidanceId | 1);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
         _server.Accept();
         _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 7 });
