@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>Lets what is bright in a finished view bleed into its surroundings.</summary>
 /// <param name="gl">The functions of OpenGL.</param>
-/// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture.</param>
+/// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture, and the shine may be a frame old.</param>
 internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
 {
     // A cell has two pixels of the widest shine in each direction, so a look at each of its corners finds all that shines on it.
@@ -14,6 +14,7 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
     private readonly ShaderProgram _cells = new ShaderSet(gl, "halo", "halo", Connect).For(null);
     private readonly Material _blur = new("blur");
     private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
+    private int _shineFrame = -1;
     private Target? _half, _small, _narrow, _wide, _wideHalf;
 
     /// <param name="glow">How strongly.</param>
@@ -21,7 +22,21 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
     /// <param name="picture">Where it is seen; may be the same.</param>
     public void Draw(float glow, in Area view, in Area picture)
     {
-        Resize(picture.Width, picture.Height);
+        bool isNew = Resize(picture.Width, picture.Height);
+        gl.Disable(Gl.DepthTest);
+        gl.Disable(Gl.CullFaces);
+        gl.BindVertexArray(_nothing);
+        // It is so soft that nobody sees it follow a frame later; only one view of a frame has it.
+        if (!isQuick || isNew || Time.FrameCount != _shineFrame + 1)
+        {
+            _shineFrame = Time.FrameCount;
+            FindShine(view);
+        }
+        DrawCells(glow, picture);
+    }
+
+    private void FindShine(in Area view)
+    {
         if (isQuick)
         {
             view.CopyTo(gl, _small!.Area, Gl.Linear);
@@ -31,14 +46,10 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
             view.CopyTo(gl, _half!.Area, Gl.Linear);
             _half.Area.CopyTo(gl, _small!.Area, Gl.Linear);
         }
-        gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.Blend);
-        gl.Disable(Gl.CullFaces);
-        gl.BindVertexArray(_nothing);
         Pass(null, _small, _narrow!, default);
         Pass(_blur, _narrow!, _wideHalf!, new Vector4(1f / _wide!.Area.Width, 0f, 0f, 0f));
         Pass(_blur, _wideHalf!, _wide, new Vector4(0f, 1f / _wide.Area.Height, 0f, 0f));
-        DrawCells(glow, picture);
     }
 
     private void DrawCells(float glow, in Area picture)
@@ -72,11 +83,12 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
         gl.DrawArrays(Gl.Triangles, 0, 3);
     }
 
-    private void Resize(int width, int height)
+    /// <summary>Whether the pictures are new and still empty.</summary>
+    private bool Resize(int width, int height)
     {
         if (_small is not null && _small.Area.Width == Math.Max(width / 4, 1) && _small.Area.Height == Math.Max(height / 4, 1))
         {
-            return;
+            return false;
         }
         if (!isQuick)
         {
@@ -86,6 +98,7 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
         Replace(ref _narrow, width / 4, height / 4);
         Replace(ref _wide, width / 16, height / 16);
         Replace(ref _wideHalf, width / 16, height / 16);
+        return true;
     }
 
     private void Replace(ref Target? target, int width, int height)

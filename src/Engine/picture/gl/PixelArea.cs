@@ -23,5 +23,8 @@ internal readonly record struct PixelArea(int X, int Y, int XMax, int YMax)
     public PixelArea Join(in PixelArea other) => IsEmpty ? other : other.IsEmpty ? this
         : new(Math.Min(X, other.X), Math.Min(Y, other.Y), Math.Max(XMax, other.XMax), Math.Max(YMax, other.YMax));
 
+    /// <summary>What both have in common; it may be empty.</summary>
+    public PixelArea Cut(in PixelArea other) => new(Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Min(XMax, other.XMax), Math.Min(YMax, other.YMax));
+
     public bool Overlaps(in PixelArea other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;
 }

@@ -95,11 +95,12 @@ internal sealed unsafe class StillPicture(Gl gl, MeshPainter meshes)
         {
             return true;
         }
+        PixelArea ground = FindGround(list, view, size);
         foreach (MeshDraw draw in view.Meshes)
         {
             for (int i = 0; draw is { CastsShadow: true, IsStill: false } && i < draw.InstanceCount; i++)
             {
-                Touch(new Room(draw.Mesh, list.Instances[draw.FirstInstance + i]).In(toClip, size, toLight / -toLight.Y, Lowest));
+                Touch(new Room(draw.Mesh, list.Instances[draw.FirstInstance + i]).In(toClip, size, toLight / -toLight.Y, Lowest).Cut(ground));
             }
         }
         int count = 0;
@@ -108,6 +109,21 @@ internal sealed unsafe class StillPicture(Gl gl, MeshPainter meshes)
             count += area.Count;
         }
         return count <= size.X * size.Y * MostTouched;
+    }
+
+    /// <summary>The part of the picture in which there is anything that a shadow may fall on.</summary>
+    private static PixelArea FindGround(DrawList list, View view, Vector2 size)
+    {
+        Matrix4x4 toClip = view.WorldToCamera * view.Projection;
+        PixelArea all = PixelArea.All(size), ground = default;
+        foreach (ref readonly MeshDraw draw in CollectionsMarshal.AsSpan(view.Meshes)[view.BackdropCount..])
+        {
+            for (int i = 0; draw.IsStill && i < draw.InstanceCount && ground != all; i++)
+            {
+                ground = ground.Join(new Room(draw.Mesh, list.Instances[draw.FirstInstance + i]).In(toClip, size));
+            }
+        }
+        return ground;
     }
 
     private void Touch(PixelArea area)
