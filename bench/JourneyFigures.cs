@@ -30,7 +30,7 @@ internal static class JourneyFigures
         Console.SetOut(TextWriter.Null);
         int seed = Array.IndexOf(wanted, Seed);
         int[] range = [.. (seed < 0 ? wanted : wanted[..seed]).Where(static word => word != Worn).Select(Number)];
-        (int first, int last) = range.Length == 0 ? (0, LastLevel) : (range.Length == 1 ? 0 : range[0], range[^1]);
+        (int first, int last) = range.Length == 0 ? (0, LastLevel) : (range.Length == 1 ? 0 : range[0], Math.Min(range[^1], LastLevel));
         long start = Stopwatch.GetTimestamp();
         using Journey journey = new(seed < 0 ? UsualSeed : Number(wanted[seed + 1]), !wanted.Contains(Worn));
         List<LevelRecord> way = [];

@@ -28,7 +28,6 @@ public sealed class ServerKillTests : IDisposable
     {
         AllocUtils.Init(new HashSet<string> { typeof(Town).Assembly.GetName().Name! });
         (long Gold, int Items) known = (0, 0), perhaps = (0, 0);
-        int deeds = 0;
         for (int kills = 0; kills <= Kills; kills++)
         {
             using Process server = Start(out string address);
@@ -40,9 +39,14 @@ public sealed class ServerKillTests : IDisposable
             known = perhaps = (hero.Gold, hero.Bag.Count);
             _ground.Clear();
 
-            _ = Task.Delay(_random.Next(100, 500)).ContinueWith(_ => server.Kill());
+            int deeds = 0, enough = _random.Next(10, 40);
             while (hero.Ended is null)
             {
+                if (deeds++ == enough)
+                {
+                    // In the middle of one of the next requests.
+                    _ = Task.Delay(_random.Next(20)).ContinueWith(_ => server.Kill());
+                }
                 IMessage deed = Choose(hero, out long gold, out int items);
                 perhaps = (known.Gold + gold, known.Items + items);
                 int error = hero.Error(deed, out IMessage? reply);
@@ -50,7 +54,6 @@ public sealed class ServerKillTests : IDisposable
                 if (hero.Ended is null)
                 {
                     Assert.Equal((0, perhaps), (error, (hero.Gold, hero.Bag.Count)));
-                    deeds++;
                 }
                 if ((hero.Gold, hero.Bag.Count) != known || hero.Ended is null)
                 {
@@ -60,7 +63,6 @@ public sealed class ServerKillTests : IDisposable
             }
             server.WaitForExit();
         }
-        Assert.InRange(deeds, 10 * Kills, int.MaxValue);
     }
 
     /// <summary>A sale, a purchase, or a kill with what it leaves, and what that changes.</summary>

@@ -186,7 +186,9 @@ public sealed class MindTests : IDisposable
         _game.Fight.GiveAttack("SItemWeaponSword");
         UnitManager.Ins.SetOperator(manual: true);
         UnitManager.Ins.SetBehavior(true);
-        _game.Add("Brute_1", 15f, "<Repeat><CheckCombo/></Repeat>").Transform.Position = new Vector3(0f, 0f, 3f);
+        Monster brute = _game.Add("Brute_1", 15f, "<Repeat><CheckCombo/></Repeat>");
+        brute.Transform.Position = new Vector3(0f, 0f, 3f);
+        Fight.Server(brute).hpValue = 100_000;
         int casts = 0;
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_PLAY_SKILL, _ => casts++);
         _game.Host.Run(2f);
