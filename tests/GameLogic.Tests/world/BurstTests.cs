@@ -103,7 +103,8 @@ public sealed class BurstTests : IDisposable
         // They are let go after a second and land after another 0.3 s at the earliest.
         Run(1.3f, frame);
         Assert.Equal(cubes, Cubes());
-        Run(2.2f, frame);
+        // The highest flyers are up for some time.
+        Run(3.7f, frame);
         Assert.Equal(0, Cubes());
     }
 
