@@ -1,5 +1,4 @@
 using GameLogic.Client;
-using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
 using Velmora.BasicLib.Store;
@@ -16,16 +15,7 @@ internal sealed class GuideSheet : ScreensSheet
 
     protected override void DrawScreens()
     {
-        API.Camera.uICamera!.Background = null;
-        Scene.LoadAsync("Resources/Scenes/MainCity");
-        Run(0.5f);
-        API.Setting.SetSceneQuality();
-        Fight fight = new(level: 1);
-        API.DataService.Init();
-        API.DataService.OpenEntryService();
-        Run(0.1f);
-        fight.Hero.Transform.Position = API.Config!.defalutScenePos;
-        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        OpenTown();
         API.UIService.OpenGround<MainPanelService>();
         Run(0.5f);
 

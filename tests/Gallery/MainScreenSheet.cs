@@ -20,16 +20,7 @@ internal sealed class MainScreenSheet : ScreensSheet
 
     protected override void DrawScreens()
     {
-        API.Camera.uICamera!.Background = null;
-        Scene.LoadAsync("Resources/Scenes/MainCity");
-        Run(0.5f);
-        API.Setting.SetSceneQuality();
-        Fight fight = new(level: 1);
-        API.DataService.Init();
-        API.DataService.OpenEntryService();
-        Run(0.1f);
-        fight.Hero.Transform.Position = API.Config!.defalutScenePos;
-        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        Fight fight = OpenTown();
         PlayerProp hero = (PlayerProp)fight.Hero.unitProp;
         hero.userName = API.Text.GetUIString("Name_Merchant");
         API.UIService.OpenGround<MainPanelService>();

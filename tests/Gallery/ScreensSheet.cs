@@ -29,6 +29,22 @@ internal abstract class ScreensSheet : Sheet
 
     protected abstract void DrawScreens();
 
+    /// <summary>Brings a new hero into the town, seen as in the game.</summary>
+    protected Fight OpenTown()
+    {
+        API.Camera.uICamera!.Background = null;
+        Scene.LoadAsync("Resources/Scenes/MainCity");
+        Run(0.5f);
+        API.Setting.SetSceneQuality();
+        Fight fight = new(level: 1);
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        Run(0.1f);
+        fight.Hero.Transform.Position = API.Config!.defalutScenePos;
+        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        return fight;
+    }
+
     /// <summary>Lets what was opened come to rest, and takes its picture.</summary>
     protected void Settle()
     {
