@@ -34,29 +34,36 @@ internal sealed class Battle : Component
     /// <summary>Opens the fight. The scene and the game's interface are there already.</summary>
     public static Battle Open()
     {
-        Theatre.LayWalk();
-        SceneObject.FindComponents<NavigationSurface>()[0].Build();
         Battle battle = new SceneObject("battle").AddComponent<Battle>();
-        battle.Fight = new Fight(Level);
-        battle.Fight.GiveAttack("SItemWeaponSword");
+        battle.Fight = Enter();
         battle.Fight.Give("SItem_FireBall", 0);
         battle.Fight.Give("SItem_SandWhirl", 1);
         battle.Fight.Give("SItem_ThunderCall", 2);
         battle.Fight.Give("SItem_FrostFan", 3);
+        battle._monsters = [.. Enumerable.Range(0, Monsters).Select(static i => Add(i, Monsters))];
+        UnitManager.Ins.SetBehavior(true);
+        return battle;
+    }
+
+    /// <summary>The hero alone in the room, with all that the game shows then. He does only what he is told.</summary>
+    public static Fight Enter()
+    {
+        Theatre.LayWalk();
+        SceneObject.FindComponents<NavigationSurface>()[0].Build();
+        Fight fight = new(Level);
+        fight.GiveAttack("SItemWeaponSword");
         Fight.LoadBursts();
         API.Setting.SetSceneQuality();
         API.UIService.OpenGround<MainPanelService>();
         API.UIService.OpenGround<FightPanelService>();
         HUDManager.Ins.Reset();
-        battle._monsters = [.. Enumerable.Range(0, Monsters).Select(Add)];
         UnitManager units = UnitManager.Ins;
         units.UnPause();
         units.SetOperator(manual: true);
         units.SetPosition(Middle);
         units.ShowPlayer(0f, null);
-        units.SetBehavior(true);
-        CameraController.Ins.SetTarget(battle.Fight.Hero.Transform);
-        return battle;
+        CameraController.Ins.SetTarget(fight.Hero.Transform);
+        return fight;
     }
 
     /// <summary>Shows the last level, whose boss has as many buffs as can be.</summary>
@@ -81,14 +88,15 @@ internal sealed class Battle : Component
             // Its view may be another one's by now.
             if (_monsters[i].Monster.unitId != _monsters[i].Id)
             {
-                _monsters[i] = Add(i);
+                _monsters[i] = Add(i, Monsters);
             }
         }
     }
 
-    private static (Monster Monster, string Id) Add(int number)
+    /// <summary>One of so many monsters around the hero.</summary>
+    public static (Monster Monster, string Id) Add(int number, int count)
     {
-        (float sin, float cos) = MathF.SinCos(number * MathF.Tau / Monsters);
+        (float sin, float cos) = MathF.SinCos(number * MathF.Tau / count);
         Monster monster = Fight.AddMonster(s_kinds[number % s_kinds.Length], Middle + new Vector3(sin, 0f, cos) * (4f + number % 4 * 2f));
         // Enough for some time, and no two neighbours fall to the same blow.
         Fight.Server(monster).hpValue = Fight.Server(UnitManager.Ins.player!).attackValue * (5 + number * 7 % 12 * 3);

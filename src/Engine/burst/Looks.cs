@@ -20,6 +20,9 @@ public sealed class Look(Mesh mesh, Material material, int layer)
 /// <summary>Shows every entity that has a <see cref="Look"/>, when all others have done their part of the frame.</summary>
 internal sealed class LookSystem : EntitySystem
 {
+    /// <summary>What is smaller is not seen.</summary>
+    private const float Smallest = 0.02f;
+
     private readonly List<Look> _shown = [];
     private readonly Stack<InstancedRenderer> _idle = new();
 
@@ -34,6 +37,10 @@ internal sealed class LookSystem : EntitySystem
         foreach (Entity entity in World.With<Placement, Look>())
         {
             ref readonly Placement place = ref places[entity];
+            if (place.Scale < Smallest)
+            {
+                continue;
+            }
             Look look = looks[entity];
             Matrix4x4 world = Matrix4x4.CreateScale(place.Scale) * Matrix4x4.CreateFromQuaternion(place.Rotation);
             world.Translation = place.Position;

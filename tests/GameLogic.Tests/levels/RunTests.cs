@@ -31,7 +31,7 @@ public sealed class RunTests : IDisposable
         Assert.True(_game.Host.RunUntil(() => Strike(static _ => true) && _passes.Count > 0, 120f), Fallen());
         Assert.Equal(fallen, Fallen());
         Assert.Equal([Level], _passes);
-        Assert.Empty(_game.Errors());
+        Assert.DoesNotContain(_game.Log.Take(), static line => !line.StartsWith("Info", StringComparison.Ordinal));
     }
 
     [Fact]

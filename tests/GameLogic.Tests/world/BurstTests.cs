@@ -41,6 +41,25 @@ public sealed class BurstTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 50)]
+    [InlineData(20, 0)]
+    public void The_more_monsters_burst_the_sooner_the_fight_is_seen_again(int monsters, int leastCrumbs)
+    {
+        Load();
+        _game.Host.Run(8f);
+        Monster monster = _game.Add("Jackal_1", 5f);
+        API.Setting.graphicQuality = GameGraphicQuality.HIGH_QUALITY;
+        for (int i = 0; i < monsters; i++)
+        {
+            monster.DeadEffect("Birth", default, default, 0);
+        }
+        _game.Host.Run(0.6f);
+        float[] sizes = [.. Shown().SelectMany(static renderer => renderer.Instances).Select(static instance => new Vector3(instance.World.M11, instance.World.M12, instance.World.M13).Length())];
+        Assert.InRange(sizes.Length, leastCrumbs, 200);
+        Assert.True(sizes.Sum(static size => size * size) < 4f, "The cubes cover more than a square of two units.");
+    }
+
+    [Theory]
     [InlineData("Jackal_1", GameGraphicQuality.HIGH_QUALITY, "Burst")]
     [InlineData("Jackal_1", GameGraphicQuality.LOW_QUALITY, "Burst")]
     [InlineData("King_1", GameGraphicQuality.HIGH_QUALITY, "Explosion")]

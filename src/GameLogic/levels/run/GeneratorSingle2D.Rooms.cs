@@ -87,7 +87,19 @@ public partial class GeneratorSingle2D
         birth.Transform.LocalPosition = position;
     }
 
-    private void OnCreateMonsterHandler(VarStore varStore) => m_hasMonsterCome |= UnitManager.Ins.HasMonster(m_curIndex);
+    private void OnCreateMonsterHandler(VarStore varStore)
+    {
+        if (!UnitManager.Ins.HasMonster(m_curIndex))
+        {
+            return;
+        }
+        m_hasMonsterCome = true;
+        if ((m_isEnterNextLevel & 1 << (int)EnterLevel.BIRTH_FINISHED) != 0)
+        {
+            // Another wave: the room will be reported empty once more.
+            m_isEnterNextLevel |= 1 << (int)EnterLevel.MOSNTER_CLEAN;
+        }
+    }
 
     private void OnBirthLifeTimeEndHandler(VarStore varStore)
     {

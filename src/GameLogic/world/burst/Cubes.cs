@@ -22,18 +22,34 @@ public class SpawnCubeSystem : SpawnSystem<CubeSettings>
     }
 }
 
-/// <summary>Lets old cubes fall through the floor, and ends them below it.</summary>
+/// <summary>Lets cubes shrink to crumbs and old ones fall through the floor, below which they end.</summary>
 public class DestroyCubeTimeSystem : EntitySystem
 {
     private const float FALL_SECONDS = 1f;
     private const float DEPTH = -3f;
 
+    /// <summary>Cubes that kept their size would hide whoever fights on. So much they lose in a second.</summary>
+    private const float SHRINKING = 0.65f;
+
+    /// <summary>The size of a crumb. When many lie there, they get smaller until nothing is left of any of them.</summary>
+    private const float CRUMB = 0.17f;
+    private const float MOST_CRUMBS = 500f;
+
     public override void Update(float seconds)
     {
         (Column<DestroyCubeTime> times, Column<Placement> places) = (World.All<DestroyCubeTime>(), World.All<Placement>());
-        foreach (Entity cube in World.With<Placement, DestroyCubeTime>())
+        EntityQuery cubes = World.With<Placement, DestroyCubeTime>();
+        int count = 0;
+        foreach (Entity _ in cubes)
+        {
+            count++;
+        }
+        float crumb = CRUMB * MathF.Max(1f - count / MOST_CRUMBS, 0f);
+        foreach (Entity cube in cubes)
         {
             times[cube].time -= seconds;
+            ref float size = ref places[cube].Scale;
+            size = MathF.Min(size, MathF.Max(size - SHRINKING * seconds, crumb));
             if (places[cube].Position.Y < DEPTH)
             {
                 World.DestroyLater(cube);
