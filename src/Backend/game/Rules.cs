@@ -133,18 +133,19 @@ internal sealed class Rules(GameTables tables, Random random)
         return Draw(hasTreasure ? level.rewardList : monster.dropPackage, Math.Min(monster.dropNum, LootCount));
     }
 
-    /// <summary>Whether the hero can pass this level of the normal map.</summary>
-    public static bool CanPass(Hero hero, int level) => level <= hero.GateLevel + 1;
+    /// <summary>Whether this level of the normal map is open to the hero.</summary>
+    public static bool CanEnter(Hero hero, int level) => level <= hero.GateLevel;
 
+    /// <summary>Opens the next level, so that whoever goes home in between comes back to where he was.</summary>
     public void Pass(Hero hero, int level)
     {
-        hero.GateLevel = Math.Max(hero.GateLevel, level);
+        hero.GateLevel = Math.Max(hero.GateLevel, level + 1);
         hero.Gifts = Math.Min(hero.Gifts + 1, tables.Config.gateGiftMax);
     }
 
     public List<string> OpenGifts(Hero hero)
     {
-        List<string> items = Draw(NormalLevel(hero.GateLevel)?.rewardList ?? "", hero.Gifts);
+        List<string> items = Draw(HighestPassed(hero)?.rewardList ?? "", hero.Gifts);
         hero.Gifts = 0;
         return items;
     }
@@ -152,7 +153,7 @@ internal sealed class Rules(GameTables tables, Random random)
     /// <summary>Gives the hero what he earned while he was away; null when that was too short. He finds no more items than he has room for.</summary>
     public (int Gold, int Exp, List<string> Items)? Reward(Hero hero, TimeSpan absence, int room)
     {
-        if (absence < s_shortestAbsence || NormalLevel(hero.GateLevel) is not { } level)
+        if (absence < s_shortestAbsence || HighestPassed(hero) is not { } level)
         {
             return null;
         }
@@ -177,7 +178,7 @@ internal sealed class Rules(GameTables tables, Random random)
 
     private IEnumerable<GameLevelConfigInfo> LevelsWith(int level, Hero hero)
     {
-        if (CanPass(hero, level) && NormalLevel(level) is { } normal)
+        if (CanEnter(hero, level) && NormalLevel(level) is { } normal)
         {
             yield return normal;
         }
@@ -193,6 +194,9 @@ internal sealed class Rules(GameTables tables, Random random)
             yield return manual;
         }
     }
+
+    /// <summary>The level by which he is rewarded; the first one when he has passed none.</summary>
+    private GameLevelConfigInfo? HighestPassed(Hero hero) => NormalLevel(Math.Max(hero.GateLevel - 1, FirstLevel));
 
     private GameLevelConfigInfo? NormalLevel(int level) => EndlessLevel(FightMapType.NormalScene, level);
 

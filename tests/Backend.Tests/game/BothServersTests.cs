@@ -80,7 +80,7 @@ public sealed class BothServersTests : IDisposable
         Assert.Equal((hero.gold, true, (ServerItemInfo?)null), (sale.GetInt64(0), hero.gold > gold, ServerBagManager.Ins.GetItemInfo(item)));
 
         Ask(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, static store => store.AddInt(Gate).AddBool(false));
-        Assert.Equal((Gate, 1), (hero.passGateLevel, hero.passGateGift));
+        Assert.Equal((Gate + 1, 1), (hero.passGateLevel, hero.passGateGift));
         Ask(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT);
         Assert.Equal((1, 0), (_answers[NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT].GetInt(0), hero.passGateGift));
         Assert.Empty(_town.Errors);

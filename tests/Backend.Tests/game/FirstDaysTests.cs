@@ -27,7 +27,7 @@ public sealed class FirstDaysTests : IDisposable
         Assert.Equal(0, hero.Error(new C2G_Chat { ChatInfo = "What a day!" }));
         Assert.Equal("What a day!", hero.Expect<G2C_ChatBroadcast>().ChatInfo);
         string before = Record(hero), ranking = hero.Ask<G2C_GetGateLevelRank>(new C2G_GetGateLevelRank { EndIdx = 10 }).RankInfos.ToString();
-        Assert.Equal("""[ { "RankId": 1, "Name": "Anna", "Level": 2, "GateLevel": 1002 } ]""", ranking);
+        Assert.Equal("""[ { "RankId": 1, "Name": "Anna", "Level": 2, "GateLevel": 1003 } ]""", ranking);
 
         _town.Restart();
         hero = _town.Enter();
@@ -112,8 +112,11 @@ public sealed class FirstDaysTests : IDisposable
     private static void FindGuideItems(Visitor hero)
     {
         FindGuideItem(hero, 1, "EWM021001N");
+        // Nobody meets a monster behind a gate that is still closed.
+        Assert.Empty(hero.Kill(level: 1002));
+        Assert.Equal((1002, 1), Pass(hero, 1001));
         FindGuideItem(hero, 2, "SItem_FireBall");
-        Assert.Equal((12L, (1, 32, 1001), 2), (hero.Gold, hero.Progress, hero.Bag.Count));
+        Assert.Equal((12L, (1, 32, 1002), 2), (hero.Gold, hero.Progress, hero.Bag.Count));
     }
 
     /// <summary>The first levels bring one thing to learn each, whether the guide before was seen to its end or not.</summary>
@@ -169,17 +172,18 @@ public sealed class FirstDaysTests : IDisposable
         {
             hero.Fight();
         }
-        Assert.Equal((2, all - needed, 1001), hero.Progress);
-        Assert.Equal((1001, 1), Pass(hero, 1001));
+        Assert.Equal((2, all - needed, 1002), hero.Progress);
+        // The first level is open for good, and opens no other one again.
+        Assert.Equal((1002, 2), Pass(hero, 1001));
         hero.Kill(level: 1002);
-        Assert.Equal((1001, 1), Pass(hero, 1002, isLoop: true));
+        Assert.Equal((1002, 2), Pass(hero, 1002, isLoop: true));
         hero.Kill(level: 1002);
-        Assert.Equal((1002, 2), Pass(hero, 1002));
+        Assert.Equal((1003, 3), Pass(hero, 1002));
         FindGuideItem(hero, 3, "AItem_AstCopyFlight_Shop");
-        Assert.Equal(1002, hero.Progress.GateLevel);
+        Assert.Equal(1003, hero.Progress.GateLevel);
         int owned = hero.Bag.Count;
-        Assert.Equal(2, Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package).Count);
-        Assert.Equal(owned + 2, hero.Bag.Count);
+        Assert.Equal(3, Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package).Count);
+        Assert.Equal(owned + 3, hero.Bag.Count);
         Assert.Empty(Visitor.Items(hero.Ask<G2C_GateGift>(new C2G_GateGift()).Package));
     }
 

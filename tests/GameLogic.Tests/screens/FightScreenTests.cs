@@ -123,7 +123,11 @@ public sealed class FightScreenTests : IDisposable
         Assert.Equal(0f, GeneratorSingle2D.Ins.startTime);
         API.GameEvent.Send(GameEventId.PLAYER_START_FIGHT, null);
         API.GameEvent.Send(GameEventId.PLAYER_START_FIGHT, null);
-        _game.Host.Run(149.5f - (float)Time.Real);
+        // A guide holds the fight, and its clock as well.
+        UnitManager.Ins.Pause();
+        _game.Host.Run(20f);
+        UnitManager.Ins.UnPause();
+        _game.Host.Run(169.5f - (float)Time.Real);
         Assert.Equal(("02:30", Color.White), (clock.text, clock.Color));
         _game.Host.Run(2f);
         Assert.NotEqual(Color.White, clock.Color);

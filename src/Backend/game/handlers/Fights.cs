@@ -48,7 +48,7 @@ internal static class Fights
 
     public static G2C_PassGate PassGate(Turn turn, C2G_PassGate request)
     {
-        if (!request.FightLoop && Rules.CanPass(turn.Hero, request.GateLevel) && turn.Player.Fights.Contains(request.GateLevel))
+        if (!request.FightLoop && Rules.CanEnter(turn.Hero, request.GateLevel) && turn.Player.Fights.Contains(request.GateLevel))
         {
             turn.Rules.Pass(turn.Hero, request.GateLevel);
         }

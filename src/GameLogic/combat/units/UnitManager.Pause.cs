@@ -7,6 +7,9 @@ public partial class UnitManager
 
     private bool m_isPaused;
 
+    /// <summary>Whether everybody is held.</summary>
+    public bool isPaused => m_isPaused;
+
     /// <summary>Holds everybody's tree until <see cref="UnPause"/>, also the trees that would start meanwhile.</summary>
     public void Pause()
     {

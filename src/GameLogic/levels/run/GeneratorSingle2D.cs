@@ -88,6 +88,11 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
 
     protected override void Update()
     {
+        if (UnitManager.Ins.isPaused)
+        {
+            // While the player is shown something, nobody fights.
+            startTime += Time.UnscaledDelta;
+        }
         if (!m_isMapUpdate || m_transPlayer == null)
         {
             return;
