@@ -154,7 +154,7 @@ public sealed class SoundTests : IDisposable
         files.Add("drip.qoa", Convert.FromHexString((FourSamples + FourSamples).Replace(" ", "")));
         AudioClip clip = Resources.Load<AudioClip>("drip")!;
         Assert.Equal(4f / 48000f, clip.Seconds);
-        Assert.All(clip.Takes, static take => Assert.Equal([1, 3, 5, 7], take.Samples));
+        Assert.All(clip.Takes, static take => Assert.Equal([1, 3, 5, 7], Enumerable.Range(0, take.Length).Select(at => take[at, 0])));
         Assert.Equal(2, clip.Takes.Length);
     }
 

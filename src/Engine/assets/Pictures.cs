@@ -27,11 +27,15 @@ internal static class Pictures
 
     public static Texture Decode(byte[] png)
     {
+        byte[] pixels = Decode(png, out int width, out int height);
+        return new Texture(width, height, pixels) { Reread = () => Decode(png, out _, out _) };
+    }
+
+    private static byte[] Decode(byte[] png, out int width, out int height)
+    {
         using SKCodec codec = SKCodec.Create(new MemoryStream(png)) ?? throw new InvalidDataException("it is no picture.");
-        SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        SKCodecResult result = codec.GetPixels(info, out byte[] pixels);
-        return result == SKCodecResult.Success
-            ? new Texture(info.Width, info.Height, pixels)
-            : throw new InvalidDataException($"the picture is damaged ({result}).");
+        (width, height) = (codec.Info.Width, codec.Info.Height);
+        SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), out byte[] pixels);
+        return result == SKCodecResult.Success ? pixels : throw new InvalidDataException($"the picture is damaged ({result}).");
     }
 }

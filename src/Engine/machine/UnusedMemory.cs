@@ -5,16 +5,33 @@ namespace Velmora.Engine;
 /// <summary>What loading leaves behind: objects that nobody uses any more, and room that native libraries have freed.</summary>
 internal static partial class UnusedMemory
 {
+    private const int LargeSize = -3;
+
+    // Elsewhere the system's own allocator does all this by itself.
+    private static readonly bool s_hasAllocator =
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
+
+    /// <summary>Lets native libraries give back large pieces, such as pictures, as soon as they free them. Left alone, they keep them as holes.</summary>
+    public static void AvoidHoles()
+    {
+        if (s_hasAllocator)
+        {
+            _ = mallopt(LargeSize, 1 << 20);
+        }
+    }
+
     /// <summary>Gives it back to the system, which takes as long as a frame or two.</summary>
     public static void Release()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        // Elsewhere the system's own allocator does so by itself.
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _))
+        if (s_hasAllocator)
         {
             _ = malloc_trim(0);
         }
     }
+
+    [LibraryImport("libc.so.6")]
+    private static partial int mallopt(int setting, int value);
 
     [LibraryImport("libc.so.6")]
     private static partial int malloc_trim(nuint pad);

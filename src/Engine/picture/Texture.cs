@@ -2,19 +2,23 @@ using SkiaSharp;
 
 namespace Velmora.Engine;
 
-/// <summary>A picture: rows of four bytes a pixel from the top, colours multiplied by their alpha.</summary>
+/// <summary>A picture: rows of pixels from the top, four bytes each, colours multiplied by their alpha.</summary>
 public sealed class Texture : EngineObject
 {
-    private (int First, int Count) _changedRows;
+    // Smaller ones are not worth the time that it takes to read them again.
+    private const int LargeSize = 1 << 19;
 
-    public Texture(int width, int height, byte[]? pixels = null)
+    private (int First, int Count) _changedRows;
+    private byte[]? _pixels;
+
+    public Texture(int width, int height, byte[]? pixels = null, bool isMask = false)
     {
-        Width = width;
-        Height = height;
-        Pixels = pixels ?? new byte[width * height * 4];
-        if (Pixels.Length != width * height * 4)
+        (Width, Height, IsMask) = (width, height, isMask);
+        int size = width * height * (isMask ? 1 : 4);
+        _pixels = pixels ?? new byte[size];
+        if (_pixels.Length != size)
         {
-            throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {Pixels.Length}.");
+            throw new ArgumentException($"{width} x {height} pixels take {size} bytes, not {_pixels.Length}.");
         }
     }
 
@@ -34,7 +38,13 @@ public sealed class Texture : EngineObject
 
     public int Height { get; }
 
-    public byte[] Pixels { get; }
+    public byte[] Pixels => _pixels ??= Reread!();
+
+    /// <summary>Whether it has one byte a pixel only: white with this alpha.</summary>
+    public bool IsMask { get; }
+
+    /// <summary>Reads the pixels anew from where they came, so that large ones need not be kept beside their copy on the graphics card.</summary>
+    internal Func<byte[]>? Reread { get; init; }
 
     /// <summary>Whether pixels blend into each other when the picture is drawn larger or smaller.</summary>
     public bool IsSmooth { get; init; } = true;
@@ -53,6 +63,15 @@ public sealed class Texture : EngineObject
     {
         Version++;
         _changedRows = _changedRows.Count == 0 ? (firstRow, rowCount) : Join(_changedRows, (firstRow, rowCount));
+    }
+
+    /// <summary>Gives back the room of pixels that can be read anew.</summary>
+    internal void LetGoOfPixels()
+    {
+        if (Reread is not null && Version == 0 && _pixels is { Length: > LargeSize })
+        {
+            _pixels = null;
+        }
     }
 
     /// <summary>The rows in which something changed since the last call.</summary>

@@ -24,51 +24,37 @@ internal static class SoundFile
     public static AudioClip Read(AssetFile file)
     {
         List<Take> takes = [];
-        for (ReadOnlySpan<byte> rest = file.Bytes; takes.Count == 0 || rest.Length > 0;)
+        for (ReadOnlyMemory<byte> rest = file.Bytes; takes.Count == 0 || rest.Length > 0;)
         {
             takes.Add(ReadTake(ref rest));
         }
         return new AudioClip([.. takes]);
     }
 
-    private static Take ReadTake(ref ReadOnlySpan<byte> rest)
+    /// <summary>How many bytes a whole frame takes.</summary>
+    public static int FrameSize(int channels) => 8 + (16 + SlicesPerFrame * 8) * channels;
+
+    private static Take ReadTake(ref ReadOnlyMemory<byte> rest)
     {
-        if (rest.Length < 16 || Encoding.ASCII.GetString(rest[..4]) != "qoaf")
+        ReadOnlySpan<byte> head = rest.Span;
+        if (head.Length < 16 || Encoding.ASCII.GetString(head[..4]) != "qoaf")
         {
             throw new InvalidDataException("it is no sound.");
         }
-        int length = BinaryPrimitives.ReadInt32BigEndian(rest[4..]), channels = rest[8], rate = BinaryPrimitives.ReadInt32BigEndian(rest[8..]) & 0xFFFFFF;
-        rest = rest[8..];
-        int slices = (int)(((long)length + SliceLength - 1) / SliceLength);
-        int frames = (slices + SlicesPerFrame - 1) / SlicesPerFrame;
-        if (length <= 0 || channels is 0 or > 2 || rate == 0 || rest.Length < ((long)slices * 8 + (long)frames * 16) * channels + frames * 8L)
+        int length = BinaryPrimitives.ReadInt32BigEndian(head[4..]), channels = head[8], rate = BinaryPrimitives.ReadInt32BigEndian(head[8..]) & 0xFFFFFF;
+        long slices = ((long)length + SliceLength - 1) / SliceLength, frames = (slices + SlicesPerFrame - 1) / SlicesPerFrame;
+        long size = (slices * 8 + frames * 16) * channels + frames * 8;
+        if (length <= 0 || channels is 0 or > 2 || rate == 0 || head.Length - 8 < size)
         {
             throw new InvalidDataException("the sound is cut off or damaged.");
         }
-        short[] samples = new short[length * channels];
-        SamplePredictor[] predictors = new SamplePredictor[channels];
-        for (int slice = 0; slice < slices; slice++)
-        {
-            if (slice % SlicesPerFrame == 0)
-            {
-                // Channels, rate and lengths stand here again.
-                rest = rest[8..];
-                foreach (ref SamplePredictor predictor in predictors.AsSpan())
-                {
-                    predictor = SamplePredictor.Read(rest);
-                    rest = rest[16..];
-                }
-            }
-            for (int channel = 0; channel < channels; channel++)
-            {
-                ReadSlice(BinaryPrimitives.ReadUInt64BigEndian(rest), ref predictors[channel], samples.AsSpan(slice * SliceLength * channels + channel), channels);
-                rest = rest[8..];
-            }
-        }
-        return new Take(samples, channels, rate);
+        Take take = new(rest.Slice(8, (int)size), length, channels, rate);
+        rest = rest[(8 + (int)size)..];
+        return take;
     }
 
-    private static void ReadSlice(ulong slice, ref SamplePredictor predictor, Span<short> samples, int channels)
+    /// <summary>Unpacks the samples of one channel, which lie so many places apart.</summary>
+    public static void ReadSlice(ulong slice, ref SamplePredictor predictor, Span<short> samples, int channels)
     {
         int[] distances = Distances[slice >> 60];
         for (int i = 0; i < SliceLength * channels && i < samples.Length; i += channels)

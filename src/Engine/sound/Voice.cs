@@ -119,6 +119,6 @@ internal sealed class Voice
             }
             index = (index + _take.Length) % _take.Length;
         }
-        return _take.Samples[index * _take.Channels + channel] / 32768f;
+        return _take[index, channel] / 32768f;
     }
 }

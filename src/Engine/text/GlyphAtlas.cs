@@ -66,7 +66,7 @@ internal static class GlyphAtlas
         IsFull = false;
     }
 
-    // Small pictures have small glyphs, and a page takes four bytes a pixel, twice.
+    // Small pictures have small glyphs.
     private static int SizeForScreen => Screen.Size.X > 720 ? 2048 : 1024;
 
     private static Page FirstPage
@@ -129,9 +129,9 @@ internal static class GlyphAtlas
 
         public Page()
         {
-            byte[] pixels = GC.AllocateArray<byte>(s_pageSize * s_pageSize * 4, pinned: true);
-            Texture = new Texture(s_pageSize, s_pageSize, pixels) { Name = "Glyphs" };
-            _bitmap.InstallPixels(new SKImageInfo(s_pageSize, s_pageSize, SKColorType.Rgba8888, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+            byte[] pixels = GC.AllocateArray<byte>(s_pageSize * s_pageSize, pinned: true);
+            Texture = new Texture(s_pageSize, s_pageSize, pixels, isMask: true) { Name = "Glyphs" };
+            _bitmap.InstallPixels(new SKImageInfo(s_pageSize, s_pageSize, SKColorType.Alpha8, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
             _canvas = new SKCanvas(_bitmap);
             Clear();
         }

@@ -13,6 +13,9 @@ public sealed class WindowHost : Host, IDisposable
     // By then all that a new scene shows at first has been loaded and copied.
     private const int FramesOfLoading = 20;
 
+    // In seconds. By then the large picture has gone behind which it was loaded.
+    private const double Arrival = 3.0;
+
     private const double Glance = 0.002;
     private const double LongestSwap = 0.003;
 
@@ -22,10 +25,12 @@ public sealed class WindowHost : Host, IDisposable
     private double _nextShow;
     private Scene? _scene;
     private int _framesOfScene;
+    private double _arrival;
 
     /// <summary>Opens a window of nine tenths of the display's height.</summary>
     public WindowHost(string title)
     {
+        UnusedMemory.AvoidHoles();
         OpenGlWindow.Open(title, 540, 960, ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         _painter = new Painter(isQuick: true);
         App.Begin(this);
@@ -97,11 +102,16 @@ public sealed class WindowHost : Host, IDisposable
         DisplaySleep.Delay();
         if (_scene != Scene.Current)
         {
-            (_scene, _framesOfScene) = (Scene.Current, 0);
+            (_scene, _framesOfScene, _arrival) = (Scene.Current, 0, Time.Real + Arrival);
         }
         if (++_framesOfScene == FramesOfLoading)
         {
             UnusedMemory.Release();
+        }
+        if (Time.Real > _arrival)
+        {
+            _painter.FreeUnused(FramesOfLoading);
+            _arrival = double.PositiveInfinity;
         }
         Raylib.BeginDrawing();
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();

@@ -23,8 +23,8 @@ public sealed class Tape
         _right = new float[take.Length];
         for (int i = 0; i < take.Length; i++)
         {
-            _left[i] = take.Samples[i * take.Channels] / 32768f;
-            _right[i] = take.Samples[(i + 1) * take.Channels - 1] / 32768f;
+            _left[i] = take[i, 0] / 32768f;
+            _right[i] = take[i, take.Channels - 1] / 32768f;
         }
     }
 

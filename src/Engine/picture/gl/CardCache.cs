@@ -33,13 +33,18 @@ internal sealed class CardCache<TKey, TItem>(Action<TItem> free) where TKey : cl
 
     public void NextFrame()
     {
-        if (++_frame % FramesKept != 0)
+        if (++_frame % FramesKept == 0)
         {
-            return;
+            FreeUnused(FramesKept);
         }
+    }
+
+    /// <summary>Frees what was not used in the last frames.</summary>
+    public void FreeUnused(int frames)
+    {
         foreach ((TKey key, Place place) in _places)
         {
-            if (place.LastUse < _frame - FramesKept)
+            if (place.LastUse < _frame - frames)
             {
                 _stale.Add(key);
             }

@@ -33,20 +33,29 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
 
     public void NextFrame() => _copies.NextFrame();
 
+    /// <summary>Frees what was not drawn in the last frames.</summary>
+    public void FreeUnused(int frames) => _copies.FreeUnused(frames);
+
     private void Upload(Texture texture, bool isNew)
     {
         (int firstRow, int rowCount) = texture.TakeChangedRows();
+        (int kept, uint given, int size) = texture.IsMask ? (Gl.R8, Gl.Red, 1) : (Gl.Rgba8, Gl.Rgba, 4);
         fixed (byte* pixels = texture.Pixels)
         {
             if (isNew)
             {
-                gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, texture.Width, texture.Height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
+                gl.TexImage2D(Gl.Texture2D, 0, kept, texture.Width, texture.Height, 0, given, Gl.UnsignedByte, pixels);
             }
             else
             {
-                gl.TexSubImage2D(Gl.Texture2D, 0, 0, firstRow, texture.Width, rowCount, Gl.Rgba, Gl.UnsignedByte, pixels + firstRow * texture.Width * 4);
+                gl.TexSubImage2D(Gl.Texture2D, 0, 0, firstRow, texture.Width, rowCount, given, Gl.UnsignedByte, pixels + firstRow * texture.Width * size);
             }
         }
+        for (uint channel = 0; channel < 4 && texture.IsMask; channel++)
+        {
+            gl.TexParameteri(Gl.Texture2D, Gl.SwizzleRed + channel, (int)Gl.Red);
+        }
+        texture.LetGoOfPixels();
         // A picture that changes, like a sheet of glyphs, is drawn at its own size: smaller copies would only cost time.
         bool isShrunk = texture.IsSmooth && texture.Version == 0;
         int edge = texture.IsRepeating ? Gl.Repeat : Gl.ClampToEdge;

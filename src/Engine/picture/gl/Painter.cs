@@ -75,6 +75,9 @@ internal sealed unsafe class Painter
         }
     }
 
+    /// <summary>Frees the textures that were not drawn in the last frames.</summary>
+    public void FreeUnused(int frames) => _textures.FreeUnused(frames);
+
     /// <summary>The picture that was drawn last as pixels.</summary>
     public Texture Read() => _picture is { } picture ? picture.Read() : throw new InvalidOperationException("Nothing has been drawn yet.");
 
