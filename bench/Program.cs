@@ -2,7 +2,7 @@ using Velmora.Bench;
 
 // Prints the figures that we watch, one a line. They are read, never tested. Arguments choose areas: "Update Canvas".
 // With "--long" also those that take minutes.
-if (StartFigures.RanLaunch(args) || WindowFigures.RanGame(args) || JourneyFigures.Ran(args))
+if (StartFigures.RanLaunch(args) || WindowFigures.RanGame(args) || JourneyFigures.Ran(args) || SkillFigures.Ran(args))
 {
     return;
 }

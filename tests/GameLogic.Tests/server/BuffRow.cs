@@ -15,6 +15,8 @@ internal sealed record BuffRow(string Id, ServerBuffType Type = ServerBuffType.N
 
     public float Life { get; init; }
 
+    public bool IsStun { get; init; }
+
     public (Bonus Bonus, int Value)[] Bonuses { get; init; } = [];
 
     /// <summary>Only for buffs that react, as all that follows.</summary>
@@ -31,7 +33,7 @@ internal sealed record BuffRow(string Id, ServerBuffType Type = ServerBuffType.N
     {
         Bonus[] bonuses = Enum.GetValues<Bonus>();
         TableGame.Give("Buff", Table("id,buffID,buffTypeID,buffIntensity,buffType,isUnique,classifyUnique,extraAtrPkg,controlType,triggerEffectPkg,lifeTime,clearable,buffEffect,iconName", row =>
-            FormattableString.Invariant($"0,{row.Id},{row.Group},{row.Intensity},{(int)row.Type},{row.Unique},{row.GroupUnique},{row.Id},0,{row.Id},{row.Life},0,,")));
+            FormattableString.Invariant($"0,{row.Id},{row.Group},{row.Intensity},{(int)row.Type},{row.Unique},{row.GroupUnique},{row.Id},{(row.IsStun ? 1 : 0)},{row.Id},{row.Life},0,,")));
         TableGame.Give("TriggerPackage", Table("id,triggerID,triggerType,triggerChance,triggerTimes,targetType,triggerEffectType,triggerParams", row =>
             $"0,{row.Id},0,{row.Chance},{row.Times},{row.Target},0,{row.Param}"));
         TableGame.Give("AttrPackage", Table($"id,atrPkgID,{string.Join(',', bonuses.Select(ColumnOf))}", row =>

@@ -77,6 +77,24 @@ public class CastTests
     }
 
     [Fact]
+    public void Who_is_stunned_casts_nothing_and_who_is_slowed_rests_longer()
+    {
+        using SkillGame game = new(s_skills, new BuffRow("Stun") { IsStun = true, Life = 1f }, new BuffRow("Chill") { Group = 2, Life = 2f, Bonuses = [(Bonus.CDRedPct, -50)] });
+        ServerUsedSkill fire = game.Slot("Fire", 21);
+        UnitGame.Give(game.Hero, "Stun");
+        game.Play(21);
+        Assert.Equal(["60 7,11,"], game.Take(60, 61));
+        UnitGame.Give(game.Hero, "Chill");
+        game.Host.Run(1.2f);
+        game.Play(21);
+        Assert.Equal(["61 7,21,"], game.Take(60, 61));
+        Assert.Equal(4.5f, fire.actualCoolTime, tolerance: 1e-5f);
+        game.Host.Run(4.6f);
+        game.Play(21, castId: 12);
+        Assert.Equal(3f, fire.actualCoolTime, tolerance: 1e-5f);
+    }
+
+    [Fact]
     public void By_hand_a_skill_waits_for_its_own_rest_by_itself_for_that_of_the_player()
     {
         using SkillGame game = new(s_skills);

@@ -28,6 +28,7 @@ public class BuffInfo
     [RowOf(typeof(AttrPackageInfo))]
     public string extraAtrPkg { get; init; } = "";
 
+    /// <summary>With any value but 0 the unit can cast nothing meanwhile.</summary>
     public int controlType { get; init; }
 
     [RowOf(typeof(TriggerPackageInfo))]

@@ -49,6 +49,11 @@ public class ServerSkillLogic : IPool
         {
             Refuse(castId, "Skill Logic already exists uniqueId = ", unitUid, " skillId = ", mainSkillUid.ToString(), " maunal = ", manual ? "true" : "false");
         }
+        else if (unit.dynamicProp.isStunned)
+        {
+            // Nothing to warn of: he goes on trying.
+            Refuse(castId);
+        }
         else if (unit.mpValue < usedSkill.serverSkillProp.needMP)
         {
             Refuse(castId, "Mp is not enough ! mainSkillUid = ", mainSkillUid.ToString());
@@ -133,6 +138,9 @@ public class ServerSkillLogic : IPool
         {
             m_skillList.Add(usedSkill);
         }
+        // What makes the unit slower or quicker may have come since the last cast.
+        usedSkill.RereshSkillBuff();
+        usedSkill.Refresh();
         usedSkill.StartCountdown();
         Answer(NetEventId.SERVER_CLIENT_START_CD_SKILL, usedSkill);
     }
@@ -241,7 +249,10 @@ public class ServerSkillLogic : IPool
     private void Refuse(int castId, params string[] reason)
     {
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PLAY_SKILL_FAILED, VarStore.CreateVarStore().AddString(m_unitUid).AddInt(castId));
-        LogUtils.Warning(reason);
+        if (reason.Length > 0)
+        {
+            LogUtils.Warning(reason);
+        }
     }
 
     private void Answer(NetEventId answer, ServerUsedSkill usedSkill) =>

@@ -35,6 +35,22 @@ public partial class ServerDynamicProp : EventDispatcher, IPool
     /// <summary>Whether the next hit takes nothing anyway.</summary>
     public bool isShielded => unDead || blockDmg || invincible;
 
+    /// <summary>Whether a buff keeps the unit from beginning anything.</summary>
+    public bool isStunned
+    {
+        get
+        {
+            foreach (ServerNormalBuff buff in m_normalBuffList)
+            {
+                if (buff.buffInfo!.ControlType != 0)
+                {
+                    return true;
+                }
+            }
+            return false;
+        }
+    }
+
     /// <summary>The sum of all buffs.</summary>
     public int this[Bonus bonus] => m_sums[bonus];
 
