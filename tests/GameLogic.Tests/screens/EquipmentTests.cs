@@ -241,6 +241,20 @@ public sealed class EquipmentTests : IDisposable
         Assert.DoesNotContain(_game.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void What_has_no_use_can_only_be_sold()
+    {
+        ServerItemInfo[] things = [Give("PTablet", 1)[0], Give("PCasket_Gold", 1)[0]];
+        Open<BagPanelService>(3);
+        foreach (ServerItemInfo thing in things)
+        {
+            Tap(Cell("BagPanel", thing.uniqueId));
+            Assert.Equal(thing.itemId != "PTablet", Find("PropsTipPanel", "BtnUse").Transform.LocalScale != Vector3.Zero);
+            API.UIService.Close<PropsTipPanelService>();
+            _game.Settle();
+        }
+    }
+
     [Theory]
     [InlineData("EquipTipBagPanel", "EquipTip/Name", "PTablet")]
     [InlineData("SkillTipPanel", "Name", "EWM021001N")]

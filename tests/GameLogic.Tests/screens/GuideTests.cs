@@ -68,8 +68,7 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void Without_its_dialogue_a_guide_goes_straight_to_its_steps()
     {
-        GuideInfo guide = API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo((int)GuidanceType.UseSkill)!;
-        typeof(GuideInfo).GetProperty(nameof(GuideInfo.dialogueId))!.SetValue(guide, 9999);
+        Change(nameof(GuideInfo.dialogueId), 9999);
         Begin();
         Assert.True(IsPointing);
         Hands.Tap(PanelGame.Find("MainPanel", "Root/Bottom/Menu/Idle"));
@@ -90,6 +89,8 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void A_guide_and_what_was_earned_meanwhile_wait_for_each_other()
     {
+        // Else there is no way round this one.
+        Change(nameof(GuideInfo.guideType), 1);
         Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.MainScene));
         Earn();
         Assert.True(_game.Reach(SceneType.MainScene));
@@ -146,6 +147,9 @@ public sealed class GuideTests : IDisposable
             return Rect.FromMinMax(CanvasSpace.LocalToScreen(element.Transform, rect.Min), CanvasSpace.LocalToScreen(element.Transform, rect.Max));
         }
     }
+
+    private static void Change(string column, int value) =>
+        typeof(GuideInfo).GetProperty(column)!.SetValue(API.Serializer.GetSerializer<GuideSerializer>()!.GetGuideInfo((int)GuidanceType.UseSkill), value);
 
     private void Begin()
     {

@@ -10,7 +10,7 @@ public class PlayerProp : UnitProp
 
     public long gold { get; set; }
 
-    /// <summary>The highest gate that he has passed.</summary>
+    /// <summary>The highest gate that is open to him.</summary>
     public int passGateLevel { get; set; }
 
     /// <summary>The gates for which a gift waits.</summary>

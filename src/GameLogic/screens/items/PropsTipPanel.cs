@@ -1,3 +1,4 @@
+using GameLogic.Server;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;
@@ -69,7 +70,8 @@ public class PropsTipPanel : SharpIPanel
     {
         m_item = store.GetObject() as CItem;
         PropsInfo? info = m_item is null ? null : API.Serializer.GetSerializer<PropsSerializer>()!.GetPropsInfo(m_item.itemId);
-        UGUIUtility.SetActive(m_btnBtnUse, info is not null);
+        // Some things are only worth their price.
+        UGUIUtility.SetActive(m_btnBtnUse, info is { useType: (byte)ServerPropsInfo.UseType.CREATE_EQUIP });
         UGUIUtility.SetActive(m_btnBtnSell, m_item is not null);
         m_txtName!.text = info is null ? m_item?.itemId ?? "" : API.Text.GetUIString(info.propsID + "_Name");
         m_txtLevel!.text = info is null ? "" : API.Text.GetUIString("PropsLevel_Name", [$"{info.level}"]);

@@ -18,7 +18,7 @@ public partial class ServerPlayerProp : ServerFrendlyProp
 
     public long gold { get; private set; }
 
-    /// <summary>The highest gate that he has passed.</summary>
+    /// <summary>The highest gate that is open to him.</summary>
     public int passGateLevel { get; private set; } = FIRST_GATE;
 
     /// <summary>The gates for which a gift waits; 0 once it is claimed.</summary>

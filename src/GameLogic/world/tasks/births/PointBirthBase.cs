@@ -86,7 +86,7 @@ public abstract class PointBirthBase : ActionTask
         }
     }
 
-    /// <summary>The highest gate that the hero has passed; 0 without a hero.</summary>
+    /// <summary>The highest gate that is open to the hero; 0 without a hero.</summary>
     protected static int GetPassGateLevel() => UnitManager.Ins.playerProp?.passGateLevel ?? 0;
 
     private static VarStore Describe(Vector3 position, FightMapType mapType, int gateLevel, int gateIndex) =>

@@ -1,0 +1,54 @@
+using GameLogic.Lua;
+using GameLogic.Screens;
+using GameLogic.Server;
+using Velmora.GameLogic.Tests.UI;
+using Xunit;
+
+namespace Velmora.GameLogic.Tests;
+
+/// <summary>A new player's first fights show him what waits for him, besides what he finds.</summary>
+public sealed class FirstLevelTests : IDisposable
+{
+    /// <summary>He has a name, and has used all that he found.</summary>
+    private const int HasLearned = 0b1111;
+
+    private readonly HeroGame _game = new();
+
+    private static bool IsGuided => API.UIService.StateRunning<GuidePanelService>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1002, 0, "")]
+    [InlineData(1002, 1, "FightPanel:Root/Right/btnGift GiftTipPanel:Root/BtnSure")]
+    [InlineData(1003, 0, "")]
+    [InlineData(1004, 1, "FightPanel:Root/Right/Exit")]
+    public void A_gift_and_the_way_home_are_shown_when_they_are_there(int level, int gifts, string touches)
+    {
+        HeroGame.Enter(HasLearned);
+        Assert.True(_game.Reach(SceneType.MainScene));
+        HeroGame.BeginGuide();
+        Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.GuideScene && !HeroGame.IsLoading));
+        _game.Host.Run(4f);
+        ServerUnitManager.Ins.playerProp!.SetPassLevel(level, gifts);
+        global::GameLogic.Server.ServerManager.Ins.RefreshPlayerPropToClient();
+        API.UIService.Close<DialoguePanelService>();
+        _game.Host.Run(0.2f);
+        GeneratorSingle2D.Ins.ResetMap(level);
+        _game.Host.Run(3f);
+        Assert.Equal(touches != "", IsGuided);
+        if (IsGuided)
+        {
+            API.Gui.GetPanel<GuidePanel>()!.EndDialogue();
+        }
+        foreach (string touch in touches.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            _game.Panels.Settle();
+            Assert.True(IsGuided);
+            string[] control = touch.Split(':');
+            Hands.Tap(PanelGame.Find(control[0], control[1]));
+            _game.Panels.Settle();
+        }
+        Assert.False(IsGuided);
+    }
+}
