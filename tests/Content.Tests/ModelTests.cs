@@ -84,15 +84,34 @@ public sealed class ModelTests : IDisposable
         _shop.Write("models/parts/Ball.xml", """<Part edge="red"><Box size="1" bevel="0" color="edge"/></Part>""");
         string colored = shape.Contains("Group") ? shape : shape.Replace("/>", " color=\"red\"/>");
         Mesh mesh = Build($"<Model>{colored}</Model>").Mesh;
+        Assert.Equal(volume, Volume(mesh), volume * 0.01);
+        Assert.All(mesh.Vertices, corner => Assert.Equal(1, corner.Normal.Length(), 1e-3));
+    }
+
+    /// <summary>Right only for closed meshes: a hole or a triangle that is turned over changes it.</summary>
+    private static double Volume(Mesh mesh)
+    {
         double sum = 0;
         for (int i = 0; i < mesh.Indices.Length; i += 3)
         {
             sum += Vector3.Dot(At(i), Vector3.Cross(At(i + 1), At(i + 2))) / 6;
         }
-        Assert.Equal(volume, sum, volume * 0.01);
-        Assert.All(mesh.Vertices, corner => Assert.Equal(1, corner.Normal.Length(), 1e-3));
+        return sum;
 
         Vector3 At(int index) => mesh.Vertices[mesh.Indices[index]].Position;
+    }
+
+    [Fact]
+    public void A_figure_seen_from_afar_has_few_triangles_and_the_same_shape_and_colours()
+    {
+        Mesh fine = Build(Guard.Replace("CLIPS", """
+            <chest><Sphere size="1.2" sides="40" at="0,0.5,0" color="red"/><Box size="0.6,0.01,0.6" at="0,1.5,0" color="blue"/></chest>
+            """)).Mesh, coarse = fine.Coarse!, outline = coarse.Coarse!;
+        Assert.True(coarse.Indices.Length < fine.Indices.Length / 5, $"{coarse.Indices.Length} of {fine.Indices.Length}");
+        Assert.True(outline.Indices.Length < coarse.Indices.Length / 2, $"{outline.Indices.Length} of {coarse.Indices.Length}");
+        Assert.Equal(Volume(fine), Volume(coarse), Volume(fine) * 0.06);
+        Assert.Equal(fine.Bounds.Max.Y, coarse.Bounds.Max.Y, 0.05f);
+        Assert.All(coarse.Vertices.Where(static corner => corner.Position.Y > 1.8f), corner => Assert.Equal(corner.Position.Y > 2.5f, (corner.Color & 0xFF) < (corner.Color >> 16 & 0xFF)));
     }
 
     [Fact]

@@ -9,6 +9,12 @@ internal sealed class Body
     // What stands in a description beside the parts of the body.
     private static readonly string[] s_notes = ["Clip", "Stance", "Collider", "Cubes"];
 
+    // As a share of the body's radius, which is at most 140 pixels where it is drawn so: two of them.
+    private const float CoarseTolerance = 1f / 70f;
+
+    // In units: less than two pixels of the shadow picture.
+    private const float OutlineTolerance = 0.08f;
+
     private readonly Node _node;
     private readonly Node? _skeleton;
     private readonly Rig _rig = new();
@@ -58,7 +64,8 @@ internal sealed class Body
         }
         if (coarse != null && clips.Length > 0)
         {
-            coarse = new Mesh(coarse.Vertices, coarse.Indices) { Coarse = Outline.Make(_sculptor.Parts, NumberOf) };
+            coarse = Decimation.Reduce(coarse, mesh.Bounds.Extents.Length() * CoarseTolerance);
+            coarse = new Mesh(coarse.Vertices, coarse.Indices) { Coarse = Decimation.Reduce(Outline.Make(_sculptor.Parts, NumberOf), OutlineTolerance) };
         }
         return new Model(new Mesh(mesh.Vertices, mesh.Indices) { Coarse = coarse })
         {
