@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Velmora.Engine;
 
 /// <summary>Mixes all voices that play. The sound device pulls the samples; without a device the game's clock moves the voices on.</summary>
@@ -13,8 +15,10 @@ internal static class Mixer
     private const float Closing = 1f / (0.1f * Rate);
     private const float Calming = 0.9998f;
 
+    // The device must not wait for the game, so new voices come in through a queue; the lock is for when the device comes or goes.
     private static readonly Lock s_lock = new();
-    private static readonly List<Voice> s_voices = [];
+    private static readonly ConcurrentQueue<Voice> s_new = new();
+    private static readonly List<Voice> s_voices = new(256);
     private static double s_lastAsked = double.NegativeInfinity;
     private static float s_opening = 1f;
     private static float s_loudest = 1f;
@@ -22,16 +26,8 @@ internal static class Mixer
     /// <summary>Lets the voice play a sound, heard before all others that are as important.</summary>
     public static void Play(Voice voice, Take take, int priority)
     {
-        lock (s_lock)
-        {
-            voice.Begin(take, priority);
-            int index = 0;
-            while (index < s_voices.Count && s_voices[index].Priority < voice.Priority)
-            {
-                index++;
-            }
-            s_voices.Insert(index, voice);
-        }
+        voice.Begin(take, priority);
+        s_new.Enqueue(voice);
     }
 
     /// <summary>Fills the output with what comes next, left and right in turn. For the thread of the sound device, so nothing here may allocate.</summary>
@@ -41,12 +37,13 @@ internal static class Mixer
         output.Clear();
         lock (s_lock)
         {
+            LetIn();
             int heard = 0;
             foreach (Voice voice in s_voices)
             {
                 voice.Mix(output, isHeard: voice.IsAudible && heard++ < MostHeard);
             }
-            s_voices.RemoveAll(static voice => voice.IsSilent);
+            s_voices.RemoveAll(static voice => voice.Leave());
         }
         Finish(output);
     }
@@ -60,11 +57,25 @@ internal static class Mixer
         }
         lock (s_lock)
         {
+            LetIn();
             foreach (Voice voice in s_voices)
             {
                 voice.Skip(seconds);
             }
-            s_voices.RemoveAll(static voice => voice.IsSilent);
+            s_voices.RemoveAll(static voice => voice.Leave());
+        }
+    }
+
+    private static void LetIn()
+    {
+        while (s_new.TryDequeue(out Voice? voice))
+        {
+            int index = 0;
+            while (index < s_voices.Count && s_voices[index].Priority < voice.Priority)
+            {
+                index++;
+            }
+            s_voices.Insert(index, voice);
         }
     }
 

@@ -10,10 +10,16 @@ internal sealed unsafe class SoundDevice : IDisposable
     // The library plays a stream in the middle at this share of its volume.
     private const float VolumeInTheMiddle = 0.6875f;
 
+    private readonly SoundServer? _server;
     private readonly bool _isOpen;
 
     public SoundDevice()
     {
+        _server = OperatingSystem.IsLinux() ? SoundServer.Find() : null;
+        if (_server is not null)
+        {
+            return;
+        }
         QuietenAlsa();
         Raylib.InitAudioDevice();
         _isOpen = Raylib.IsAudioDeviceReady();
@@ -30,6 +36,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
+        _server?.Dispose();
         if (_isOpen)
         {
             Raylib.CloseAudioDevice();

@@ -15,6 +15,7 @@ internal sealed class Voice
     private float _left;
     private float _right;
     private bool _hasBegun;
+    private bool _isDone;
 
     public int Priority { get; private set; }
 
@@ -31,7 +32,7 @@ internal sealed class Voice
     /// <summary>Whether nothing more will come: it has played to its end, or was stopped.</summary>
     public bool IsOver { get; private set; } = true;
 
-    /// <summary>Whether the mixer can forget it.</summary>
+    /// <summary>Whether the mixer has forgotten it, so that it can play another sound.</summary>
     public bool IsSilent { get; private set; } = true;
 
     public bool IsAudible => !IsOver && !IsPaused && Left + Right > 0f;
@@ -41,10 +42,13 @@ internal sealed class Voice
     public void Begin(Take take, int priority)
     {
         (_take, Priority, _at) = (take, priority, 0.0);
-        _hasBegun = IsPaused = IsOver = IsSilent = false;
+        _hasBegun = _isDone = IsPaused = IsOver = IsSilent = false;
     }
 
     public void Stop() => IsOver = true;
+
+    /// <summary>Asked by the mixer, which forgets the voice when this is true. From then on it belongs to the game again.</summary>
+    public bool Leave() => _isDone && (IsSilent = true);
 
     /// <summary>Adds the next samples to those of the others, left and right in turn.</summary>
     public void Mix(Span<float> output, bool isHeard)
@@ -55,7 +59,7 @@ internal sealed class Voice
             (_left, _right, _hasBegun) = (left, right, true);
         }
         double step = Step;
-        for (int i = 0; i < output.Length && !IsSilent; i += 2)
+        for (int i = 0; i < output.Length && !_isDone; i += 2)
         {
             _left += Math.Clamp(left - _left, -Slew, Slew);
             _right += Math.Clamp(right - _right, -Slew, Slew);
@@ -66,7 +70,7 @@ internal sealed class Voice
             }
             else if (IsOver || IsPaused)
             {
-                IsSilent = IsOver;
+                _isDone = IsOver;
                 return;
             }
             Move(step);
@@ -80,7 +84,7 @@ internal sealed class Voice
         {
             Move(seconds * Mixer.Rate * Step);
         }
-        IsSilent = IsOver;
+        _isDone = IsOver;
     }
 
     private void Move(double distance)
@@ -96,7 +100,7 @@ internal sealed class Voice
         }
         else
         {
-            IsOver = IsSilent = true;
+            IsOver = _isDone = true;
         }
     }
 
