@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Velmora.Engine;
 
 namespace Velmora.Backend;
@@ -10,6 +11,16 @@ internal static class Program
         using UpdateServer server = Servers.Start(arguments is [string port] ? int.Parse(port) : 0);
         Servers.Game!.Open(GameContent.Packaged());
         Log.Info($"{Servers.Variable}={server.Address}");
-        server.Wait();
+
+        // Until somebody ends the process.
+        using ManualResetEventSlim end = new();
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        end.Wait();
     }
 }

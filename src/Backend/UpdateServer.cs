@@ -1,40 +1,33 @@
-using System.Net;
+using System.Net.Sockets;
 using System.Text;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Hosting;
 using Velmora.Engine;
 
 namespace Velmora.Backend;
 
 /// <summary>
 /// Tells the game its configuration and serves the published versions, on this machine only. Below any version of the
-/// program lie the same documents; "/res" is the folder of versions.
+/// program lie the same documents; "/res" is the folder of versions. Each connection gets one answer.
 /// </summary>
 public sealed class UpdateServer : IDisposable
 {
     /// <summary>Stands in documents for the address of this server.</summary>
     public const string AddressMark = "{UpdateServer}";
 
+    // In bytes.
+    private const int LongestRequest = 8192;
+
     private static string? s_ownVersions;
 
     private readonly string _documents = Path.Combine(Resources.Folder, "server");
     private readonly string _versions;
-    private readonly WebApplication _server;
+    private readonly LocalListener _listener;
 
     /// <param name="versions">The folder with the published versions, which may come later.</param>
     /// <param name="port">0 takes one that is free.</param>
     public UpdateServer(string versions, int port = 0)
     {
         _versions = versions;
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port));
-        _server = builder.Build();
-        _server.Run(context => Obstacle is null ? Answer(context) : Obstacle(context, Answer));
-        // Elsewhere, since the main thread cannot both wait here and go on with what is awaited.
-        Background.Run(() => _server.StartAsync()).Wait();
-        Address = _server.Urls.Single();
+        _listener = new LocalListener(port, Serve);
     }
 
     /// <summary>The versions that a program's own server offers: what this project publishes, or what lies beside the content of an installed program.</summary>
@@ -44,44 +37,71 @@ public sealed class UpdateServer : IDisposable
         set => s_ownVersions = value;
     }
 
-    public string Address { get; }
+    public string Address => "http://" + _listener.Address;
 
     /// <summary>The game server that the configuration names. It ends with this one.</summary>
     public Task<GameServer>? Game { get; init; }
 
-    /// <summary>Answers in the server's place, or lets it answer: the way to have a bad server.</summary>
-    internal Func<HttpContext, RequestDelegate, Task>? Obstacle { get; set; }
-
-    /// <summary>Waits until somebody ends the process.</summary>
-    public void Wait() => _server.WaitForShutdown();
+    /// <summary>Answers a path in the server's place, or lets it answer by returning false: the way to have a bad server.</summary>
+    internal Func<string, Stream, Task<bool>>? Obstacle { get; set; }
 
     public void Dispose()
     {
         Game?.Result.Dispose();
-        Background.Run(async () => await _server.DisposeAsync()).Wait();
+        _listener.Close(TimeSpan.Zero);
     }
 
-    private async Task Answer(HttpContext context)
+    /// <summary>Begins an answer.</summary>
+    /// <param name="status">200 when all is well.</param>
+    /// <param name="length">How many bytes follow; when it is not told, the connection's end is that of the answer.</param>
+    internal static async Task Begin(Stream guest, int status, long? length)
     {
-        HttpResponse response = context.Response;
-        string[] path = context.Request.Path.Value!.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        string size = length is null ? "" : $"Content-Length: {length}\r\n";
+        await guest.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status} \r\n{size}Connection: close\r\n\r\n"));
+    }
+
+    private async Task Serve(NetworkStream guest)
+    {
+        if (await ReadPath(guest) is { } path && (Obstacle is null || !await Obstacle(path, guest)))
+        {
+            await Answer(path, guest);
+        }
+    }
+
+    /// <summary>Reads a request, of which only the path counts. None when it is no request.</summary>
+    private static async Task<string?> ReadPath(NetworkStream guest)
+    {
+        byte[] request = new byte[LongestRequest];
+        for (int length = 0, more; (more = await guest.ReadAsync(request.AsMemory(length))) > 0;)
+        {
+            length += more;
+            if (request.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
+            {
+                return Encoding.ASCII.GetString(request, 0, length).Split(' ', 3) is [_, { } target, _] ? Uri.UnescapeDataString(target.Split('?')[0]) : null;
+            }
+        }
+        return null;
+    }
+
+    private async Task Answer(string address, NetworkStream guest)
+    {
+        string[] path = address.Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (path is ["res", "version" or "patch", ..] && Find(_versions, path[1..]) is { } file)
         {
-            response.ContentLength = new FileInfo(file).Length;
-            await response.SendFileAsync(file);
+            await using FileStream content = File.OpenRead(file);
+            await Begin(guest, 200, content.Length);
+            await content.CopyToAsync(guest);
         }
         else if (path is (["Config", _] or [_, "Config", _]) && Find(_documents, ["Config", Path.ChangeExtension(path[^1], ".txt")]) is { } document)
         {
             string game = Game is null ? GameServer.Closed : (await Game).Address;
             byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", game));
-            response.ContentType = "application/xml";
-            response.ContentLength = text.Length;
-            await response.Body.WriteAsync(text);
+            await Begin(guest, 200, text.Length);
+            await guest.WriteAsync(text);
         }
         else
         {
-            response.StatusCode = 404;
-            response.ContentLength = 0;
+            await Begin(guest, 404, 0);
         }
     }
 

@@ -1,5 +1,3 @@
-using Microsoft.AspNetCore.Http;
-
 namespace Velmora.Backend.Tests;
 
 /// <summary>The ways in which a file can come badly.</summary>
@@ -18,50 +16,47 @@ public enum Fault
 internal static class Faults
 {
     /// <summary>Answers with a file, badly.</summary>
-    public static async Task Answer(this Fault fault, HttpContext context, string file)
+    public static async Task Answer(this Fault fault, Stream guest, string file)
     {
-        HttpResponse response = context.Response;
         byte[] whole = File.ReadAllBytes(file), half = whole[..(whole.Length / 2)];
-        response.ContentLength = fault switch
+        if (fault != Fault.NoAnswer)
         {
-            Fault.NotFound => 0,
-            Fault.WithoutLength => null,
-            Fault.Truncated => half.Length,
-            _ => whole.Length,
-        };
+            await UpdateServer.Begin(guest, fault == Fault.NotFound ? 404 : 200, fault switch
+            {
+                Fault.NotFound => 0,
+                Fault.WithoutLength => null,
+                Fault.Truncated => half.Length,
+                _ => whole.Length,
+            });
+        }
         switch (fault)
         {
-            case Fault.NotFound:
-                response.StatusCode = 404;
-                break;
             case Fault.WithoutLength:
-                await response.Body.WriteAsync(whole);
+                await guest.WriteAsync(whole);
                 break;
             case Fault.Changed:
                 whole[^1] ^= 1;
-                await response.Body.WriteAsync(whole);
+                await guest.WriteAsync(whole);
                 break;
-            case Fault.Truncated:
-                await response.Body.WriteAsync(half);
-                break;
-            case Fault.CutOff:
-                await response.Body.WriteAsync(half);
-                context.Abort();
+            case Fault.Truncated or Fault.CutOff:
+                await guest.WriteAsync(half);
                 break;
             case Fault.Stalled:
-                await response.Body.WriteAsync(half);
-                await Task.Delay(Timeout.Infinite, context.RequestAborted);
+                await guest.WriteAsync(half);
+                await UntilGone(guest);
                 break;
             case Fault.Dripping:
                 foreach (byte drop in whole)
                 {
-                    await response.Body.WriteAsync(new[] { drop }, context.RequestAborted);
-                    await Task.Delay(100, context.RequestAborted);
+                    await guest.WriteAsync(new[] { drop });
+                    await Task.Delay(100);
                 }
                 break;
             case Fault.NoAnswer:
-                await Task.Delay(Timeout.Infinite, context.RequestAborted);
+                await UntilGone(guest);
                 break;
         }
     }
+
+    private static async Task UntilGone(Stream guest) => _ = await guest.ReadAsync(new byte[1]);
 }

@@ -1,9 +1,9 @@
 using System.Diagnostics;
+using System.Text;
 using GameLogic.Client;
 using GameLogic.Data;
 using Launch;
 using Launch.Lua;
-using Microsoft.AspNetCore.Http;
 using Xunit;
 using Language = Launch.Language;
 
@@ -51,16 +51,16 @@ public sealed class LaunchTests : IDisposable
     public void A_document_that_does_not_come_is_asked_for_again(string document, int status, string text, string word)
     {
         int asked = 0;
-        _server.Obstacle = async (context, answer) =>
+        _server.Obstacle = async (path, guest) =>
         {
-            if (!context.Request.Path.Value!.EndsWith(document, StringComparison.Ordinal))
+            if (!path.EndsWith(document, StringComparison.Ordinal))
             {
-                await answer(context);
-                return;
+                return false;
             }
             asked++;
-            context.Response.StatusCode = status;
-            await context.Response.WriteAsync(text);
+            await UpdateServer.Begin(guest, status, text.Length);
+            await guest.WriteAsync(Encoding.ASCII.GetBytes(text));
+            return true;
         };
         Begin();
         Answer(word);

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Microsoft.AspNetCore.Http;
 using Velmora.Content.Publish;
 using Velmora.Content.Tests;
 using Xunit;
@@ -115,13 +114,14 @@ internal sealed class Publisher : IDisposable
         }
     }
 
-    private Task Pass(HttpContext context, RequestDelegate answer)
+    private async Task<bool> Pass(string path, Stream guest)
     {
-        if (!context.Request.Path.StartsWithSegments("/res", out PathString path))
+        const string Versions = "/res/";
+        if (!path.StartsWith(Versions, StringComparison.Ordinal))
         {
-            return answer(context);
+            return false;
         }
-        string file = path.Value![1..];
+        string file = path[Versions.Length..];
         if (file.StartsWith("patch/", StringComparison.Ordinal))
         {
             lock (Fetched)
@@ -129,6 +129,11 @@ internal sealed class Publisher : IDisposable
                 Fetched.Add(file["patch/".Length..]);
             }
         }
-        return _faults.TryGetValue(file, out Fault fault) ? fault.Answer(context, Path.Combine(Published, file)) : answer(context);
+        if (!_faults.TryGetValue(file, out Fault fault))
+        {
+            return false;
+        }
+        await fault.Answer(guest, Path.Combine(Published, file));
+        return true;
     }
 }

@@ -1,11 +1,6 @@
-using System.Net;
+using System.Net.Sockets;
 using GameLogic.Client;
 using Google.Protobuf;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Connections;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
-using Microsoft.Extensions.Hosting;
 using Velmora.Engine;
 
 namespace Velmora.Backend;
@@ -26,7 +21,7 @@ public sealed class GameServer : IDisposable
     private readonly TimeProvider _clock;
     private readonly Random _random;
     private readonly Store? _store;
-    private readonly WebApplication? _server;
+    private readonly LocalListener? _listener;
 
     /// <param name="folder">Where everything is kept.</param>
     /// <param name="port">0 takes one that is free.</param>
@@ -35,24 +30,11 @@ public sealed class GameServer : IDisposable
         _clock = clock ?? TimeProvider.System;
         _random = random ?? new Random();
         _store = Store.Open(Path.Combine(folder, "heroes.db"));
-        if (_store is null)
-        {
-            return;
-        }
-        ListenOptions? door = null;
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, options =>
-        {
-            options.Run(Serve);
-            door = options;
-        }));
-        _server = builder.Build();
-        Background.Run(() => _server.StartAsync()).Wait();
-        Address = door!.IPEndPoint!.ToString();
+        _listener = _store is null ? null : new LocalListener(port, Serve);
     }
 
     /// <summary>Address and port, as the game's configuration names them.</summary>
-    public string Address { get; } = Closed;
+    public string Address => _listener?.Address ?? Closed;
 
     /// <summary>Lets the players in, as soon as the tables are read.</summary>
     public Task Open(GameContent content) => Background.Run(() =>
@@ -67,7 +49,7 @@ public sealed class GameServer : IDisposable
     /// Gives a hero gold and items, wherever he is, and returns the ids of the items; none when he has no room for all. No
     /// message does that: it is for whoever runs the server.
     /// </summary>
-    public long[] Give(long hero, long gold, params IEnumerable<string> items) => _world.Task.IsCompleted ? _world.Task.Result.Give(hero, gold, items) : [];
+    public long[] Give(long hero, long gold, params IEnumerable<string> items) => _world.Task.IsCompletedSuccessfully ? _world.Task.Result.Give(hero, gold, items) : [];
 
     /// <summary>
     /// Lets all heroes who come into being from now on have this name and know all that new players are taught. Waits until the
@@ -82,19 +64,13 @@ public sealed class GameServer : IDisposable
     /// <summary>Carries out what players have sent, and ends.</summary>
     public void Dispose()
     {
-        if (_server is not null)
-        {
-            Background.Run(async () =>
-            {
-                using CancellationTokenSource patience = new(s_farewell);
-                await _server.StopAsync(patience.Token);
-                await _server.DisposeAsync();
-            }).Wait();
-        }
+        // Nobody needs to wait any more to be let in.
+        _world.TrySetCanceled();
+        _listener?.Close(s_farewell);
         _store?.Dispose();
     }
 
-    private async Task Serve(ConnectionContext connection)
+    private async Task Serve(NetworkStream guest)
     {
         Player player = new();
         World? world = null;
@@ -102,17 +78,17 @@ public sealed class GameServer : IDisposable
         using CancellationTokenSource end = new();
         // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
         player.Ended += () => end.CancelAfter(s_farewell);
-        Task writing = Write(connection, player);
+        Task writing = Write(guest, player, end.Token);
         try
         {
-            world = await _world.Task.WaitAsync(connection.ConnectionClosed);
-            await Read(connection, player, world, end.Token);
+            world = await _world.Task.WaitAsync(end.Token);
+            await Read(guest, player, world, end.Token);
         }
         catch (SessionException)
         {
             Log.Warning("Somebody who does not speak as the game does is cut off from the game server.");
         }
-        catch (Exception failure) when (failure is IOException or OperationCanceledException)
+        catch (Exception failure) when (failure is IOException or OperationCanceledException or ObjectDisposedException)
         {
             // He has gone, or had to.
         }
@@ -121,11 +97,10 @@ public sealed class GameServer : IDisposable
         await writing;
     }
 
-    private static async Task Read(ConnectionContext connection, Player player, World world, CancellationToken end)
+    private static async Task Read(NetworkStream guest, Player player, World world, CancellationToken end)
     {
-        Stream stream = connection.Transport.Input.AsStream();
         PacketBuffer buffer = new();
-        while (await stream.ReadAsync(buffer.MakeRoom(), end) is > 0 and int size)
+        while (await guest.ReadAsync(buffer.MakeRoom(), end) is > 0 and int size)
         {
             buffer.Add(size);
             while (buffer.TryTake(out ArraySegment<byte> packet))
@@ -148,17 +123,17 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private static async Task Write(ConnectionContext connection, Player player)
+    private static async Task Write(NetworkStream guest, Player player, CancellationToken end)
     {
         await foreach (byte[] frame in player.Frames)
         {
             try
             {
-                await connection.Transport.Output.WriteAsync(frame);
+                await guest.WriteAsync(frame, end);
             }
-            catch (IOException)
+            catch (Exception failure) when (failure is IOException or OperationCanceledException or ObjectDisposedException)
             {
-                // He has gone; what is left goes nowhere.
+                // He has gone, or does not listen; what is left goes nowhere.
             }
         }
     }

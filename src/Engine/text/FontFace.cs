@@ -20,6 +20,9 @@ internal sealed class FontFace
     private static readonly HarfBuzzSharp.Buffer s_buffer = new();
     private static readonly Feature s_proportional = new(new Tag('p', 'w', 'i', 'd'), 1);
 
+    // The tables in which fonts keep coloured glyphs: CBDT, COLR, sbix and SVG.
+    private static readonly uint[] s_colorTables = [0x43424454, 0x434F4C52, 0x73626978, 0x53564720];
+
     private readonly Font _shaper;
     private readonly Dictionary<string, ShapedGlyph[]> _words = [];
     private readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> _wordsBySpan;
@@ -29,6 +32,7 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         IsEmboldened = isBold && typeface.FontWeight < (int)SKFontStyleWeight.SemiBold;
+        HasColors = typeface.GetTableTags().Any(s_colorTables.Contains);
         _shaper = new Font(Read(typeface));
         _shaper.SetScale(UnitsPerEm, UnitsPerEm);
         _shaper.SetFunctionsOpenType();
@@ -39,6 +43,9 @@ internal sealed class FontFace
 
     /// <summary>Whether bold was asked for and has to be made out of a regular font.</summary>
     public bool IsEmboldened { get; }
+
+    /// <summary>Whether glyphs have colours of their own, like emoji.</summary>
+    public bool HasColors { get; }
 
     public bool Has(int character) => _shaper.TryGetNominalGlyph(character, out _);
 

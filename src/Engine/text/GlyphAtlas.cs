@@ -17,7 +17,11 @@ internal static class GlyphAtlas
     /// <summary>Glyphs can stand on quarters of a pixel.</summary>
     public const int Phases = 4;
 
+    // Of each kind: one byte a pixel is enough for glyphs without colours of their own.
     private const int MostPages = 2;
+
+    // In bytes.
+    private const long FontCache = 256 * 1024;
 
     private static readonly Dictionary<Key, GlyphPicture> s_pictures = [];
     private static readonly List<Page> s_pages = [];
@@ -76,7 +80,9 @@ internal static class GlyphAtlas
             if (s_pages.Count == 0)
             {
                 s_pageSize = SizeForScreen;
-                s_pages.Add(new Page());
+                // Each glyph is drawn once, so nobody else has to remember it.
+                SKGraphics.SetFontCacheLimit(FontCache);
+                s_pages.Add(new Page(hasColors: false));
             }
             return s_pages[0];
         }
@@ -103,19 +109,25 @@ internal static class GlyphAtlas
         int left = (int)MathF.Floor(bounds[0].Left) - 1, top = (int)MathF.Floor(bounds[0].Top) - 1;
         int width = (int)MathF.Ceiling(bounds[0].Right) + 2 - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + 1 - top;
         _ = FirstPage;
+        int count = 0;
         foreach (Page page in s_pages)
         {
+            if (page.Texture.IsMask == key.Face.HasColors)
+            {
+                continue;
+            }
+            count++;
             if (page.Take(width, height, out int x, out int y))
             {
                 return page.Draw(key, font, paint, new SKRectI(x, y, x + width, y + height), left, top);
             }
         }
-        if (s_pages.Count == MostPages)
+        if (count == MostPages)
         {
             IsFull = true;
             return default;
         }
-        s_pages.Add(new Page());
+        s_pages.Add(new Page(key.Face.HasColors));
         return Draw(key);
     }
 
@@ -127,11 +139,11 @@ internal static class GlyphAtlas
         private readonly SKCanvas _canvas;
         private int _bottom;
 
-        public Page()
+        public Page(bool hasColors)
         {
-            byte[] pixels = GC.AllocateArray<byte>(s_pageSize * s_pageSize, pinned: true);
-            Texture = new Texture(s_pageSize, s_pageSize, pixels, isMask: true) { Name = "Glyphs" };
-            _bitmap.InstallPixels(new SKImageInfo(s_pageSize, s_pageSize, SKColorType.Alpha8, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+            byte[] pixels = GC.AllocateArray<byte>(s_pageSize * s_pageSize * (hasColors ? 4 : 1), pinned: true);
+            Texture = new Texture(s_pageSize, s_pageSize, pixels, isMask: !hasColors) { Name = "Glyphs" };
+            _bitmap.InstallPixels(new SKImageInfo(s_pageSize, s_pageSize, hasColors ? SKColorType.Rgba8888 : SKColorType.Alpha8, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
             _canvas = new SKCanvas(_bitmap);
             Clear();
         }
