@@ -25,7 +25,7 @@ end
 
 function LoadingPanel:Show(progress)
     self.bar.value = progress
-    self.percent.text = math.floor(progress * 100 + 0.5) .. " %"
+    self.percent.text = math.floor(progress * 100 + 0.5) .. "%"
 end
 
 function LoadingPanel:OnHide() end

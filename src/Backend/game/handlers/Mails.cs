@@ -8,7 +8,7 @@ namespace Velmora.Backend;
 internal static class Mails
 {
     /// <summary>How much of the content stands in the list.</summary>
-    private const int SummaryLength = 40;
+    private const int SummaryLength = 80;
 
     /// <summary>The game takes so much off the time in the details before it shows it.</summary>
     private static readonly TimeSpan s_shownLater = TimeSpan.FromDays(3);

@@ -7,6 +7,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
 {
     private readonly CText?[] m_skillName = new CText?[4];
     private readonly CText?[] m_skillDesc = new CText?[4];
+    private CText? m_txtTitle;
     private CText? m_txtBossLevel;
     private CText? m_txtBossDesc;
     private CTextMesh? m_txtGuide;
@@ -16,6 +17,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
 
     public override void OnStart()
     {
+        m_txtTitle = GetChild<CText>("Root/Card/TitleBand/Title");
         m_txtBossLevel = GetChild<CText>("Root/BOSS/Level");
         m_txtBossDesc = GetChild<CText>("Root/BOSS/Desc");
         for (int i = 0; i < m_skillName.Length; i++)
@@ -78,6 +80,7 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
             LogUtils.Warning("Can't find matching level ");
             return;
         }
+        SkillTexts.Write(m_txtTitle, API.Text.GetUIString(level.bossConfigID + "_Name"));
         SkillTexts.Write(m_txtBossLevel, API.Text.GetUIString("UI_HandBookPanel_Level", [API.Text.GetUIString(StringUtils.ToStringNonAlloc(level.levelID))]));
         SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString(level.bossConfigID + "_Desc"));
         ShowSkills(API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(level.bossConfigID)?.normalSkill ?? []);

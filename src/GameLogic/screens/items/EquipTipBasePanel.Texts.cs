@@ -11,6 +11,8 @@ public abstract partial class EquipTipBasePanel
     /// <summary>Of the best value that an attribute can have; what is better stands out.</summary>
     private const float GOOD_ROLL = 0.9f;
 
+    private static readonly Color s_tooHigh = Color.Hex("#FF5A46");
+
     private readonly CTextMesh?[] m_baseProp = new CTextMesh?[BASE_LINES];
     private readonly CTextMesh?[] m_dynaProp = new CTextMesh?[AFFIX_LINES];
     private CRawImage? m_rawIcon;
@@ -92,7 +94,7 @@ public abstract partial class EquipTipBasePanel
     {
         if (m_txtLevel != null)
         {
-            m_txtLevel.Color = UnitManager.Ins.playerProp is { } hero && hero.level < level ? new Color(1f, 0f, 0f) : Color.White;
+            m_txtLevel.Color = UnitManager.Ins.playerProp is { } hero && hero.level < level ? s_tooHigh : Color.White;
         }
     }
 

@@ -16,6 +16,7 @@ public class PropsTipPanel : SharpIPanel
     private CText? m_txtQuality;
     private CText? m_txtPrice;
     private CText? m_txtDesc;
+    private CImage? m_quality;
     private CButton? m_btnBtnUse;
     private CButton? m_btnBtnSell;
     private CButton? m_btnMask;
@@ -34,6 +35,7 @@ public class PropsTipPanel : SharpIPanel
         m_txtQuality = GetChild<CText>("Root/Quality");
         m_txtPrice = GetChild<CText>("Root/Price");
         m_txtDesc = GetChild<CText>("Root/Desc");
+        m_quality = GetChild<CImage>("Root/background/quality");
         m_btnBtnUse = BindButtonClick("Root/BtnUse", OnClickBtnUseHandler);
         m_btnBtnSell = BindButtonClick("Root/BtnSell", OnClickBtnSellHandler);
         m_btnMask = BindButtonClick("Root/btnMask", OnClickBtnMaskHandler);
@@ -78,6 +80,7 @@ public class PropsTipPanel : SharpIPanel
         m_txtQuality!.text = info is null ? "" : API.Text.GetUIString("PropsQuality_Name", [API.Text.GetUIString($"PropsQualityLv{info.quality}")]);
         m_txtDesc!.text = info is null ? "" : API.Text.GetUIString(info.propsID + "_Desc");
         m_txtPrice!.text = info is null ? "" : API.Text.GetUIString("PropsPrice_Name", [$"{info.sellPrice}"]);
+        m_quality!.ChangeSprite(info?.quality switch { 1 => "Equip_Magic", 2 => "Equip_Rare", 3 => "Equip_Unique", _ => "Equip_Normal" });
         if (m_item is null)
         {
             m_boxItem?.Clear();

@@ -110,7 +110,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     {
         m_skillItemBase = null;
         m_boxItem?.Clear();
-        UGUIUtility.SetActive(m_btnBtnEnhance, false);
+        ShowEnhance(false);
         Array.ForEach(m_txtEffects, static line => UGUIUtility.SetActive(line, false));
         Array.ForEach([m_txtTag, m_txtPrice, m_txtBaseEffect, m_txtConsume, m_txtCast, m_txtCoolDown], static line => SkillTexts.Write(line, ""));
     }
@@ -119,7 +119,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     {
         MainSkillItem item = new();
         Read(item, record);
-        UGUIUtility.SetActive(m_btnBtnEnhance, true);
+        ShowEnhance(true);
         SkillTexts.ShowCosts(item, m_txtConsume, m_txtCast, m_txtCoolDown);
         SkillTexts.ShowAssists(item, m_txtEffects);
         SkillTexts.Write(m_txtBaseEffect, SkillTexts.GetDescription(item.itemId, skill));
@@ -132,7 +132,7 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
     {
         AssistSkillItem item = new();
         Read(item, record);
-        UGUIUtility.SetActive(m_btnBtnEnhance, false);
+        ShowEnhance(false);
         SkillAssistRandomBuff buff = item.assistRandomBuff!;
         SkillBuffInfo? ranges = isKnown ? API.Serializer.GetSerializer<SkillBuffSerializer>()!.GetSkillBuff(SkillTexts.FindItem(item.itemId)!.skillBuff) : null;
         SkillTexts.Write(m_txtCoolDown, Change("SkillAssist_CoolDown", buff.coolDownVaule, ranges?.coolDown.ItemVaule));
@@ -140,6 +140,17 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
         SkillTexts.Write(m_txtCast, Change("SkillAssist_CastTime", buff.castTimeVaule, ranges is null ? null : Array.ConvertAll(ranges.castTime.ItemVaule, static value => (float)value)));
         Array.ForEach(m_txtEffects, static line => UGUIUtility.SetActive(line, false));
         SkillTexts.Write(m_txtBaseEffect, SkillTexts.GetDescription(item, isKnown ? null : ItemUtils.RandomString));
+    }
+
+    /// <summary>Two buttons stand side by side; the one for the sale alone has the middle.</summary>
+    private void ShowEnhance(bool isShown)
+    {
+        UGUIUtility.SetActive(m_btnBtnEnhance, isShown);
+        if (m_btnSell != null && m_btnBtnEnhance != null)
+        {
+            RectTransform sale = m_btnSell.SceneObject.RectTransform;
+            sale.AnchoredPosition = sale.AnchoredPosition with { X = isShown ? -m_btnBtnEnhance.SceneObject.RectTransform.AnchoredPosition.X : 0f };
+        }
     }
 
     private static string Change(string key, float value, float[]? range)

@@ -9,6 +9,9 @@ internal sealed class GuideTip(RectTransform box, CTextMesh text)
     private const float GAP = 24f;
     private const float PADDING = 20f;
 
+    /// <summary>By how much a text is made narrower at a time.</summary>
+    private const float STEP = 12f;
+
     private readonly float m_height = box.Size.Y;
 
     /// <summary>Shows a hint. All places are measured from the middle of the picture.</summary>
@@ -25,13 +28,15 @@ internal sealed class GuideTip(RectTransform box, CTextMesh text)
         float room = (isLeft ? picture.XMax - start : start - picture.X) - EDGE;
         AlignType corner = isLeft ? AlignType.LeftTop : AlignType.RightTop;
         text.text = hint;
-        text.Alignment = isLeft ? Align.Left : Align.Right;
         UGUIUtility.SetAlignStyle(text.RectTransform, corner, corner, new Vector2(isLeft ? PADDING : -PADDING, 0f));
         float wanted = text.PreferredWidth + 2f * PADDING, width = MathF.Min(wanted, room), height = m_height;
         text.Wraps = wanted > room;
+        // Several lines are read from the left, wherever they stand.
+        text.Alignment = isLeft || text.Wraps ? Align.Left : Align.Right;
         text.RectTransform.SizeDelta = new Vector2(width - 2f * PADDING, height);
         if (text.Wraps)
         {
+            width = EvenLines(width - 2f * PADDING) + 2f * PADDING;
             height = MathF.Max(height, text.PreferredHeight + 2f * PADDING);
             text.RectTransform.SizeDelta = new Vector2(width - 2f * PADDING, height);
         }
@@ -41,6 +46,23 @@ internal sealed class GuideTip(RectTransform box, CTextMesh text)
         float top = FindTop(new Rect(isLeft ? start : start - width, target.Center.Y, width, height), picture, [target, button, pointing]);
         UGUIUtility.SetAlignStyle(box, corner, AlignType.Center, new Vector2(start, top));
         UGUIUtility.SetActive(box, true);
+    }
+
+    /// <summary>Makes the text as narrow as it can be with as many lines, so that no single word is left for the last one. Returns its width.</summary>
+    private float EvenLines(float width)
+    {
+        float height = text.PreferredHeight;
+        for (float narrower = width - STEP; narrower > 0f; narrower -= STEP)
+        {
+            text.RectTransform.SizeDelta = text.RectTransform.SizeDelta with { X = narrower };
+            if (text.PreferredHeight > height)
+            {
+                break;
+            }
+            width = narrower;
+        }
+        text.RectTransform.SizeDelta = text.RectTransform.SizeDelta with { X = width };
+        return width;
     }
 
     /// <summary>The upper edge that is nearest to the wanted one, the rectangle's y, and leaves free what is taken.</summary>
