@@ -2,11 +2,15 @@ using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
+using GameLogic.Server;
 using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>Each skill of the hero in the middle of a crowd, a tenth of a second from picture to picture. Every other monster falls to it.</summary>
+/// <summary>
+/// Each skill of the hero in the middle of a crowd, a tenth of a second from picture to picture. Every other monster falls to it.
+/// Then the fullest fight, with all of them at once.
+/// </summary>
 internal sealed class CrowdSheet : Sheet
 {
     private const int Monsters = 48, Pictures = 24;
@@ -26,7 +30,8 @@ internal sealed class CrowdSheet : Sheet
         {
             using HeadlessHost host = new();
             return [.. Resources.Load<TextAsset>("Config/Xml/SkillItem")!.Text.Split('\n').Skip(1).Select(static line => line.Split(','))
-                .Where(static row => row.Length > 2 && row[2] == "1").Select(static row => ($"crowds/{row[3].Replace("Skill_", "")}", (Sheet)new CrowdSheet(row[1])))];
+                .Where(static row => row.Length > 2 && row[2] == "1").Select(static row => ($"crowds/{row[3].Replace("Skill_", "")}", (Sheet)new CrowdSheet(row[1])))
+                .Append(("crowds/All", new CrowdSheet("")))];
         }
     }
 
@@ -41,6 +46,13 @@ internal sealed class CrowdSheet : Sheet
         API.Camera.uICamera!.Background = null;
         Scene.LoadAsync("Resources/Scenes/Map");
         Run(0.3f);
+        if (_item.Length == 0)
+        {
+            Battle.Open();
+            Run(1f);
+            ShootSeries(null);
+            return;
+        }
         Fight fight = Battle.Enter();
         UsedSkill skill = fight.Give(_item, 0);
         for (int i = 0; i < Monsters; i++)
@@ -48,11 +60,20 @@ internal sealed class CrowdSheet : Sheet
             (Monster monster, _) = Battle.Add(i, Monsters);
             Fight.Server(monster).hpValue = i % 2 == 0 ? 1 : 100000;
         }
-        // By then the first cubes are gone, and the crowd has come close.
+        // By then the crowd has come close.
         Run(1.2f);
         Fight.Cast(fight.Hero, skill, skill.skillInfo!.targetType == (int)SkillTargetType.Target ? Nearest(fight.Hero) : fight.Hero);
+        ShootSeries(Fight.Server(fight.Hero));
+    }
+
+    private void ShootSeries(ServerProp? hero)
+    {
         for (int i = 0; i < Pictures; i++)
         {
+            if (hero is not null)
+            {
+                hero.hpValue = hero.maxHpValue;
+            }
             Run(Interval - Time.FixedDelta);
             Shoot();
         }

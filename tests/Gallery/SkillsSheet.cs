@@ -22,7 +22,7 @@ internal sealed class SkillsSheet : Sheet
           <Parallel>
             <Repeat><CheckDamageEffect slot="Center" animationName="hit" isActiveDamageAnimation="true"/></Repeat>
             <Repeat><CheckDamageBack/></Repeat>
-            <Repeat><CheckDamageColor attackColor="#FFF4E0C0" attackColorTime="0.12"/></Repeat>
+            <Repeat><CheckDamageColor attackColor="#F3E7CF34" attackColorTime="0.12"/></Repeat>
           </Parallel>
         </Tree>
         """;

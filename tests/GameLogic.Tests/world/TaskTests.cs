@@ -155,4 +155,33 @@ public sealed class TaskTests : IDisposable
         _game.Host.Run(0.5f);
         Assert.Equal(still, eye.Transform.Position);
     }
+
+    /// <summary>Neighbours share one light, and each of them flashes in the colour of what hit him.</summary>
+    [Theory]
+    [InlineData("Skill_SwordCombo", "#F3E7CF34")]
+    [InlineData("Skill_ThunderCall", "#FFE06634")]
+    [InlineData("Skill_FrostFan", "#7FD6F234")]
+    public void A_blow_at_a_crowd_is_seen_without_hiding_it(string skill, string colour)
+    {
+        Monster[] crowd = [.. Enumerable.Range(0, 12).Select(static _ => Fight.AddMonster("Beetle_1", new Vector3(0f, 0f, 15f), 3))];
+        _game.Host.Run(0.6f);
+        foreach (Monster monster in crowd)
+        {
+            monster.GetComponent<NavigationAgent>()!.Enabled = false;
+            monster.Transform.Position = new Vector3(Array.IndexOf(crowd, monster) < 6 ? -8f : 8f, 0f, 10f);
+            MindGame.Act(monster, """<Parallel><Repeat><CheckDamageEffect slot="Center"/></Repeat><Repeat><CheckDamageColor attackColor="#F3E7CF34" attackColorTime="0.2"/></Repeat></Parallel>""");
+        }
+        _game.Host.Step();
+        int before = Lights();
+        foreach (Monster monster in crowd)
+        {
+            _game.Tell(NetEventId.SERVER_CLIENT_ATTACK, VarStore.CreateVarStore().AddString(_game.Hero.unitId).AddString(monster.unitId).AddEnum(AtkType.None).AddBool(true).AddString(skill));
+            _game.Tell(NetEventId.SERVER_CLIENT_ATTACK_COLOR, VarStore.CreateVarStore().AddString(monster.unitId));
+        }
+        _game.Host.Run(0.1f);
+        Assert.Equal(2, Lights() - before);
+        Assert.All(crowd, monster => Assert.Equal(Color.Hex(colour), monster.color));
+
+        static int Lights() => SceneObject.FindComponents<EffectWarp>().Count(static effect => !effect.inPool);
+    }
 }

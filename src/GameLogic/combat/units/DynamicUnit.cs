@@ -122,6 +122,9 @@ public partial class DynamicUnit : Unit
         Revive();
     }
 
+    /// <summary>The last skill that hurt the unit.</summary>
+    public SkillInfo? hurtSkill { get; set; }
+
     /// <summary>The colour over the figure; white for none.</summary>
     public Color color => m_renderer == null || m_renderer.Flash.A == 0f ? Color.White : m_renderer.Flash;
 
@@ -134,7 +137,7 @@ public partial class DynamicUnit : Unit
         }
     }
 
-    private void ForgetRecords() => (m_unitProp, m_cdynamicProp, m_skillGroup) = (null, null, null);
+    private void ForgetRecords() => (m_unitProp, m_cdynamicProp, m_skillGroup, hurtSkill) = (null, null, null, null);
 
     // By now the agents have moved.
     protected override void LateUpdate()

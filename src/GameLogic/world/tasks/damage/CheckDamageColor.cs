@@ -1,11 +1,16 @@
 namespace GameLogic.Client;
 
-/// <summary>Lets the unit flash in a colour when it is hurt.</summary>
+/// <summary>Lets the unit flash when it is hurt, in the colour of the element that hurts it.</summary>
 public class CheckDamageColor : CheckDamageBase
 {
+    /// <summary>Fire, ice, thunder and chaos.</summary>
+    private static readonly Color[] s_elementColors = [Color.Hex("#FF7A3C"), Color.Hex("#7FD6F2"), Color.Hex("#FFE066"), Color.Hex("#B56CF0")];
+
     private Color m_orgianColor;
+    private Color m_color;
     private float m_curTime;
 
+    /// <summary>The colour for blows without an element. All flash as strongly as it is opaque.</summary>
     public Color attackColor { get; set; }
 
     /// <summary>Seconds from the server's word to the flash.</summary>
@@ -29,8 +34,20 @@ public class CheckDamageColor : CheckDamageBase
         if (varStore.GetString() == m_dynamicUnit.unitId)
         {
             base.ReceivedEvent(varStore);
+            m_color = GetColor();
             m_curTime = (float)Time.Real;
         }
+    }
+
+    private Color GetColor()
+    {
+        float[] elements = m_dynamicUnit.hurtSkill?.elementType ?? [];
+        int most = 0;
+        for (int i = 1; i < elements.Length && i <= s_elementColors.Length; i++)
+        {
+            most = elements[i] > elements[most] ? i : most;
+        }
+        return most == 0 ? attackColor : s_elementColors[most - 1].WithAlpha(attackColor.A);
     }
 
     protected override TreeStatus OnDamageUpdate()
@@ -42,7 +59,7 @@ public class CheckDamageColor : CheckDamageBase
         }
         if (time > attackColorStartTime)
         {
-            m_dynamicUnit.SetColor(attackColor);
+            m_dynamicUnit.SetColor(m_color);
         }
         return TreeStatus.Running;
     }

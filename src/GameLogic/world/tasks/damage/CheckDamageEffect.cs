@@ -1,14 +1,22 @@
+using System.Numerics;
+
 namespace GameLogic.Client;
 
 /// <summary>Shows on the unit that a blow has hit it. Blows without a skill look like the last one that had one.</summary>
 public class CheckDamageEffect : CheckDamageBase
 {
-    // When a crowd is hit, more lights would only add up to a white picture.
-    private const int MOST_AT_ONCE = 10;
-    private const float AT_ONCE_SECONDS = 0.1f;
+    // When a crowd is hit, one light for several neighbours says as much. More would only add up to a white picture.
+    private const float ROOM = 2.4f;
+    private const float ROOM_SECONDS = 0.15f;
 
-    private static double s_firstTime;
-    private static int s_shown;
+    /// <summary>The hero's own lights are never left out because of others, but he must be seen behind them.</summary>
+    private const float HERO_SECONDS = 0.3f;
+
+    /// <summary>Where the last lights were, and when. The oldest is the next to be replaced, so there are never more at once.</summary>
+    private static readonly (Vector3 Place, double Time)[] s_lights = new (Vector3, double)[8];
+
+    private static int s_oldest;
+    private static double s_heroTime;
 
     private bool m_beDamage;
     private float m_currTime;
@@ -42,6 +50,7 @@ public class CheckDamageEffect : CheckDamageBase
         if (skillId.Length > 0 && API.Serializer.GetSerializer<SkillSerializer>()!.GetSkllInfo(skillId) is { } skill)
         {
             effectName = skill.hitEffect;
+            m_dynamicUnit.hurtSkill = skill;
         }
         base.ReceivedEvent(varStore);
         m_currTime = (float)Time.Real;
@@ -57,19 +66,39 @@ public class CheckDamageEffect : CheckDamageBase
         {
             m_dynamicUnit.PlayAnimation(animationName);
         }
-        if (m_dynamicUnit is Player || HasRoom())
+        if (m_dynamicUnit is Player ? IsTimeForHero() : HasRoom(Transform.Position))
         {
             m_dynamicUnit.PlayHudEffect(effectName, m_dynamicUnit.GetModelSlot(slot));
         }
         return TreeStatus.Success;
     }
 
-    private static bool HasRoom()
+    private static bool IsTimeForHero()
     {
-        if (Time.Real - s_firstTime > AT_ONCE_SECONDS)
+        if (Time.Real - s_heroTime < HERO_SECONDS)
         {
-            (s_firstTime, s_shown) = (Time.Real, 0);
+            return false;
         }
-        return s_shown++ < MOST_AT_ONCE;
+        s_heroTime = Time.Real;
+        return true;
+    }
+
+    private static bool HasRoom(Vector3 place)
+    {
+        double recent = Time.Real - ROOM_SECONDS;
+        foreach ((Vector3 other, double time) in s_lights)
+        {
+            if (time > recent && MathUtils.Distance2D(place, other) < ROOM)
+            {
+                return false;
+            }
+        }
+        if (s_lights[s_oldest].Time > recent)
+        {
+            return false;
+        }
+        s_lights[s_oldest] = (place, Time.Real);
+        s_oldest = (s_oldest + 1) % s_lights.Length;
+        return true;
     }
 }
