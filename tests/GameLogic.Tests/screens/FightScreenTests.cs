@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Screens;
+using GameLogic.Server;
 using Velmora.BasicLib.Store;
 using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
@@ -222,6 +223,27 @@ public sealed class FightScreenTests : IDisposable
         Assert.Equal((1, false), (resets, API.Gui.HasPanel("DeadPanel")));
         _game.Host.Run(4f);
         Assert.Equal(1, resets);
+    }
+
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(2, "SItem_SunLance", "DeadPanel_Gift")]
+    [InlineData(0, "SItem_SunLance", "DeadPanel_Skill")]
+    [InlineData(0, "SItem_FireBall", "")]
+    public void A_dead_hero_hears_what_he_does_not_use(int gifts, string skill, string advice)
+    {
+        API.DataService.Init();
+        API.DataService.OpenEntryService();
+        BagDataService bag = API.DataService.bagData!;
+        bag.Add(new CItem { itemId = "SItem_FireBall", itemType = ItemType.MainSkill, locatType = LocatType.Use });
+        if (skill != "")
+        {
+            bag.Add(new CItem { itemId = skill, itemType = ItemType.MainSkill, locatType = LocatType.Bag });
+        }
+        ((PlayerProp)Hero.unitProp).passGateGift = gifts;
+        API.UIService.Open<DeadPanelService>(null);
+        _game.Settle();
+        Assert.Equal(advice, API.Gui.GetPanel("DeadPanel")!.uiPrefab!.FindChild("Root/Advice")!.GetComponent<CText>()!.text);
     }
 
     private static string Told => API.Gui.HasPanel("SystemTipsPanel") ? API.Gui.GetPanel("SystemTipsPanel")!.uiPrefab!.FindChild("Root/Stack/Item4/Text")!.GetComponent<Text>()!.Content : "";
