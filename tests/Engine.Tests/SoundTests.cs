@@ -99,6 +99,32 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_crowd_that_strikes_at_once_is_no_louder_than_a_few()
+    {
+        AudioClip blow = Level(0.1f);
+        _source.PlayOneShot(Level(0.1f));
+        for (int i = 0; i < 60; i++)
+        {
+            _source.PlayOneShot(blow);
+        }
+        Assert.Equal(0.1f + 3 * 0.1f, Listen(0.06f)[^1], 3);
+        _source.PlayOneShot(blow);
+        Assert.Equal(0.1f + 4 * 0.1f, Listen()[^1], 3);
+    }
+
+    [Fact]
+    public void Music_passes_into_other_music()
+    {
+        (_source.Clip, _source.Loop) = (Level(0.5f, 9f), true);
+        _source.Play();
+        Listen();
+        _source.Clip = Level(0.25f, 9f);
+        _source.Play();
+        Assert.InRange(Listen(0.2f)[^1], 0.5f, 0.7f);
+        Assert.Equal(0.25f, Listen(0.8f)[^1], 3);
+    }
+
+    [Fact]
     public void The_least_important_are_not_heard_but_go_on()
     {
         (_source.Priority, _source.Clip) = (200, Level(0.5f));

@@ -125,7 +125,7 @@ public sealed class AudioSource : Component
         {
             voice.Loops = loops;
             Tune(voice);
-            Mixer.Play(voice, clip.NextTake(), Priority);
+            Mixer.Play(voice, clip, Priority);
         }
     }
 

@@ -9,6 +9,8 @@ internal static class Mixer
     public const int Rate = 48_000;
 
     private const int MostHeard = 32;
+    // In a crowd, more blows of a kind at the same moment would be louder, not more.
+    private const int MostAlike = 3;
     private const double LongestWait = 0.5;
 
     // Change per sample: a tenth of a second for the fade to silence, and about as long for the limiter to recover.
@@ -24,9 +26,9 @@ internal static class Mixer
     private static float s_loudest = 1f;
 
     /// <summary>Lets the voice play a sound, heard before all others that are as important.</summary>
-    public static void Play(Voice voice, Take take, int priority)
+    public static void Play(Voice voice, AudioClip clip, int priority)
     {
-        voice.Begin(take, priority);
+        voice.Begin(clip, priority);
         s_new.Enqueue(voice);
     }
 
@@ -70,11 +72,13 @@ internal static class Mixer
     {
         while (s_new.TryDequeue(out Voice? voice))
         {
-            int index = 0;
-            while (index < s_voices.Count && s_voices[index].Priority < voice.Priority)
+            (int index, int alike) = (0, 0);
+            foreach (Voice other in s_voices)
             {
-                index++;
+                index += other.Priority < voice.Priority ? 1 : 0;
+                alike += other.IsAlike(voice) ? 1 : 0;
             }
+            voice.IsLost = alike >= MostAlike;
             s_voices.Insert(index, voice);
         }
     }

@@ -7,9 +7,14 @@ namespace Velmora.Engine;
 /// </summary>
 internal sealed class Voice
 {
-    // Change per sample: 5 ms from silence to full volume.
+    // Change per sample: 5 ms from silence to full volume. A loop that is stopped fades in almost a second, so that music passes into other music.
     private const float Slew = 1f / (0.005f * Mixer.Rate);
+    private const float Fade = 1f / (0.8f * Mixer.Rate);
 
+    // Two beginnings that are closer together than this many seconds are heard as one.
+    private const double Moment = 0.05;
+
+    private AudioClip _clip = null!;
     private Take _take = null!;
     private double _at;
     private float _left;
@@ -35,17 +40,23 @@ internal sealed class Voice
     /// <summary>Whether the mixer has forgotten it, so that it can play another sound.</summary>
     public bool IsSilent { get; private set; } = true;
 
-    public bool IsAudible => !IsOver && !IsPaused && Left + Right > 0f;
+    /// <summary>Whether it plays unheard, as one of too many.</summary>
+    public bool IsLost { get; set; }
+
+    public bool IsAudible => !IsOver && !IsPaused && !IsLost && Left + Right > 0f;
 
     private double Step => (double)Pitch * _take.Rate / Mixer.Rate;
 
-    public void Begin(Take take, int priority)
+    public void Begin(AudioClip clip, int priority)
     {
-        (_take, Priority, _at) = (take, priority, 0.0);
+        (_clip, _take, Priority, _at) = (clip, clip.NextTake(), priority, 0.0);
         _hasBegun = _isDone = IsPaused = IsOver = IsSilent = false;
     }
 
     public void Stop() => IsOver = true;
+
+    /// <summary>Whether this one, which is heard, has only just begun to play the sound of the other.</summary>
+    public bool IsAlike(Voice other) => !IsLost && ReferenceEquals(_clip, other._clip) && _at < Moment * _take.Rate;
 
     /// <summary>Asked by the mixer, which forgets the voice when this is true. From then on it belongs to the game again.</summary>
     public bool Leave() => _isDone && (IsSilent = true);
@@ -59,10 +70,11 @@ internal sealed class Voice
             (_left, _right, _hasBegun) = (left, right, true);
         }
         double step = Step;
+        float slew = IsOver && Loops ? Fade : Slew;
         for (int i = 0; i < output.Length && !_isDone; i += 2)
         {
-            _left += Math.Clamp(left - _left, -Slew, Slew);
-            _right += Math.Clamp(right - _right, -Slew, Slew);
+            _left += Math.Clamp(left - _left, -slew, slew);
+            _right += Math.Clamp(right - _right, -slew, slew);
             if (_left + _right > 0f)
             {
                 output[i] += _left * Sample(0);

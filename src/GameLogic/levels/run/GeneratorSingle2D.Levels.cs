@@ -127,7 +127,8 @@ public partial class GeneratorSingle2D
     {
         LogUtils.Log("GeneratorSingle2D::EnterNextLevel.");
         EndFight();
-        API.Sound.PlayUIAudio(VICTORY_SOUND);
+        // As an effect: the next button would silence a sound of the interface.
+        API.Sound.PlayOneShot(VICTORY_SOUND);
         m_isPassSent = true;
         SendPass();
     }
