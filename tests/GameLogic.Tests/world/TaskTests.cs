@@ -184,4 +184,16 @@ public sealed class TaskTests : IDisposable
 
         static int Lights() => SceneObject.FindComponents<EffectWarp>().Count(static effect => !effect.inPool);
     }
+
+    [Fact]
+    public void The_hero_stands_on_his_mark_while_he_lives()
+    {
+        Transform mark = new SceneObject("mark").AddComponent<HeroMark>().Transform;
+        _game.Hero.Transform.Position = new Vector3(3f, 0f, 4f);
+        _game.Host.Step();
+        Assert.Equal((_game.Hero.Transform.Position, Vector3.One), (mark.Position, mark.LocalScale));
+        _game.Hero.isDead = true;
+        _game.Host.Step();
+        Assert.Equal(Vector3.Zero, mark.LocalScale);
+    }
 }

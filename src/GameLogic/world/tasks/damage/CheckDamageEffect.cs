@@ -10,7 +10,7 @@ public class CheckDamageEffect : CheckDamageBase
     private const float ROOM_SECONDS = 0.15f;
 
     /// <summary>The hero's own lights are never left out because of others, but he must be seen behind them.</summary>
-    private const float HERO_SECONDS = 0.3f;
+    private const float HERO_SECONDS = 0.7f;
 
     /// <summary>Where the last lights were, and when. The oldest is the next to be replaced, so there are never more at once.</summary>
     private static readonly (Vector3 Place, double Time)[] s_lights = new (Vector3, double)[8];
