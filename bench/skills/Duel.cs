@@ -38,7 +38,7 @@ internal sealed class Duel : IDisposable
     private int _usedMana;
     private int _leg = -1;
 
-    public Duel(Situation situation, int seed, string? skill, params string[] assists)
+    public Duel(Situation situation, int seed, string skill, string assist)
     {
         _situation = situation;
         Chance.Seed(seed);
@@ -49,9 +49,9 @@ internal sealed class Duel : IDisposable
         new SceneObject("floor").AddComponent<NavigationSurface>().Build();
         _fight = new Fight(Level);
         Equip(seed);
-        if (skill is not null)
+        if (skill.Length > 0)
         {
-            _fight.Give(skill, 0, assists);
+            _fight.Give(skill, 0, assist.Length > 0 ? [assist] : []);
         }
         for (int i = 0; i < situation.Others.Length; i++)
         {
@@ -125,7 +125,11 @@ internal sealed class Duel : IDisposable
         middle = middle.Length() > Square * 2f ? middle / middle.Length() * Square * 2f : middle;
         foreach ((string kind, Vector3 place) in _situation.Places())
         {
-            Fight.AddMonster(kind, middle + place, Level);
+            Monster monster = Fight.AddMonster(kind, middle + place, Level);
+            if (_situation.Affix.Length > 0)
+            {
+                Fight.Server(monster).AddBuff(ServerBuffFactory.Ins.Get(_situation.Affix, monster.unitId)!);
+            }
         }
     }
 

@@ -15,9 +15,9 @@ internal sealed record Situation(string Name, (string Kind, int Count)[] Company
     [
         new("boss", [("Lioness_5", 1)]),
         new("crowd", [("Beetle_5", 18)], 4),
-        new("tough", [("Golem_5", 3), ("Brute_5", 3)], 3),
+        new("tough", [("Golem_5", 3), ("Brute_5", 3)], 3) { Affix = "Buff_Affix_Armoured" },
         new("archers", [("Archer_5", 6)], 2, 10f, IsRing: true),
-        new("quick", [("Cat_5", 5), ("Locust_5", 7)], 4, 5f, IsRing: true),
+        new("quick", [("Cat_5", 5), ("Locust_5", 7)], 4, 5f, IsRing: true) { Affix = "Buff_Affix_Ember" },
         new("no mana", [("Cat_5", 4), ("Scorpion_5", 5)], 6) { Others = ["SItem_SunLance", "SItem_ThunderCall", "SItem_SandWhirl"] },
         new("running", [("Cat_5", 4), ("Scorpion_5", 2)], 3, IsRunning: true),
         new("partners", [("Cat_5", 4), ("Brute_5", 3), ("Imp_5", 3)], 4, Partners: 2),
@@ -25,6 +25,9 @@ internal sealed record Situation(string Name, (string Kind, int Count)[] Company
 
     /// <summary>The skills with which he has to share his mana. Then there is none left when the fight begins.</summary>
     public string[] Others { get; private init; } = [];
+
+    /// <summary>A buff that all of them have, like the monsters of a level.</summary>
+    public string Affix { get; private init; } = "";
 
     /// <summary>Where each of them appears, seen from the hero.</summary>
     public IEnumerable<(string Kind, Vector3 Place)> Places()
