@@ -12,7 +12,7 @@ internal sealed class Game : IDisposable
     /// <summary>Begins the line in which the player answers a step: with what went wrong, or with nothing.</summary>
     public const string Answer = "answer:";
 
-    private static readonly TimeSpan s_longestStep = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan s_longestStep = TimeSpan.FromMinutes(10);
     private static readonly TimeSpan s_longestEnd = TimeSpan.FromMinutes(1);
 
     private readonly Process _process;

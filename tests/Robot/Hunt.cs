@@ -5,50 +5,61 @@ using Velmora.Engine;
 
 namespace Velmora.Robot;
 
-/// <summary>Leads the hero to the monsters as a player does: by touching the floor ahead of him.</summary>
+/// <summary>Leads the hero somewhere as a player does: by touching the floor ahead of him.</summary>
 internal static class Hunt
 {
     /// <summary>How near the hero is when the monsters come by themselves.</summary>
     private const float Near = 4f;
 
+    private const float Arrived = 0.8f;
+
     private const float SecondsBetweenTouches = 0.7f;
 
-    public static async Task Go(float seconds)
+    /// <summary>To whatever monster is the nearest.</summary>
+    public static Task Go(float seconds) => Lead(static hero => SceneObject.FindComponents<Monster>().FindAll(static monster => monster is { unitId.Length: > 0, isDead: false })
+        .Select(static monster => (Vector3?)monster.Transform.Position)
+        .MinBy(place => Vector3.Distance(place!.Value, hero.Transform.Position)), Near, seconds);
+
+    public static Task Walk(Vector3 place, float seconds) => Lead(_ => place, Arrived, seconds);
+
+    private static async Task Lead(Func<DynamicUnit, Vector3?> goal, float near, float seconds)
     {
         double end = Time.Real + seconds, next = 0;
         NavigationPath way = new();
         while (Time.Real < end)
         {
             DynamicUnit hero = UnitManager.Ins.player!;
-            Monster? monster = SceneObject.FindComponents<Monster>().FindAll(static monster => monster is { unitId.Length: > 0, isDead: false })
-                .MinBy(monster => Vector3.Distance(monster.Transform.Position, hero.Transform.Position));
-            if (monster != null && Time.Real >= next && Navigation.FindPath(hero.Transform.Position, monster.Transform.Position, way))
+            if (Time.Real >= next && goal(hero) is { } place && Navigation.FindPath(hero.Transform.Position, place, way))
             {
-                if (Vector3.Distance(hero.Transform.Position, monster.Transform.Position) < Near)
+                if (Vector3.Distance(hero.Transform.Position, way.Corners[^1]) < near)
                 {
                     return;
                 }
-                Hands.Tap(Ahead(way));
+                if (Ahead(way) is { } floor)
+                {
+                    Hands.Tap(floor);
+                }
                 next = Time.Real + SecondsBetweenTouches;
             }
             await Task.Yield();
         }
-        throw new Fault("the hero reaches no monster");
+        throw new Fault("the hero does not get there");
     }
 
-    /// <summary>The farthest point of the way that can be touched; buttons may lie above the others.</summary>
-    private static Vector2 Ahead(NavigationPath way)
+    /// <summary>The farthest point of the way that can be touched; buttons may lie above the others, or a panel above all.</summary>
+    private static Vector2? Ahead(NavigationPath way)
     {
-        for (float distance = 6f; ; distance--)
+        for (float distance = 6f; distance > 0f; distance--)
         {
             try
             {
                 return Sight.Floor(PointOn(way, distance));
             }
-            catch (Fault) when (distance > 1f)
+            catch (Fault)
             {
             }
         }
+        return null;
     }
 
     private static Vector3 PointOn(NavigationPath way, float distance)

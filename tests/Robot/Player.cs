@@ -90,11 +90,7 @@ internal static class Player
                 Hands.Press(Enum.TryParse(name, out Key key) ? key : throw new Fault($"there is no key '{name}'"), step.Number(0f));
                 break;
             case "idle":
-                double end = Time.Real + step.Number("how many seconds");
-                while (Time.Real < end)
-                {
-                    await Task.Yield();
-                }
+                await Idle(step.Number("how many seconds"));
                 break;
             case "expect-text":
                 await ExpectText(step.Word("a panel"), step.Word("a path"), step.Text());
@@ -107,8 +103,20 @@ internal static class Player
                 int level = (int)step.Number("a level");
                 await Until(() => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.gateLevel == level ? true : throw new Fault("the hero is not there"), step.Number(Patience));
                 break;
+            case "walk":
+                Vector3 goal = new(step.Number("a place, x"), 0f, step.Number("a place, z"));
+                await Hunt.Walk(goal, step.Number(Patience));
+                break;
             case "hunt":
                 await Hunt.Go(step.Number(Patience));
+                break;
+            case "follow":
+            case "skip":
+                await Newcomer.Follow(step.Word("a goal"), step.Number(Patience), skips: verb == "skip");
+                break;
+            case "dress":
+                await Wardrobe.Unpack(Patience);
+                await Wardrobe.Dress(Patience);
                 break;
             case "send":
                 Signals.Send(step);
@@ -136,12 +144,22 @@ internal static class Player
                 await Pile.Shuffle(step.Word("the panel to close first"));
                 break;
             case "shot":
-                ((WindowHost)App.Host).Shoot().Save(step.Word("a name") + ".png");
+                Shoot(step.Word("a name"));
                 break;
             default:
                 throw new Fault("there is no such step");
         }
     }
+
+    public static async Task Idle(float seconds)
+    {
+        for (double end = Time.Real + seconds; Time.Real < end;)
+        {
+            await Task.Yield();
+        }
+    }
+
+    public static void Shoot(string name) => ((WindowHost)App.Host).Shoot().Save(name + ".png");
 
     private static async Task<Vector2> Reach(Step step)
     {
@@ -156,7 +174,7 @@ internal static class Player
     }, Patience);
 
     /// <summary>Looks until the same is seen for some frames.</summary>
-    private static Task<T> AtRest<T>(Func<T> look, float seconds)
+    public static Task<T> AtRest<T>(Func<T> look, float seconds)
     {
         T? last = default;
         int frames = 0;

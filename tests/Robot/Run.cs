@@ -79,6 +79,7 @@ internal sealed class Run(string file)
                     continue;
                 }
                 string fault = game is null ? Begin(out game) : "";
+                Hear($"> {step}");
                 fault = fault.Length > 0 ? fault : verb switch
                 {
                     "expect-log" => ExpectLog(rest),

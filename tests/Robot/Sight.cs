@@ -16,13 +16,36 @@ internal static class Sight
             ?? throw new Fault($"it is not there, but {string.Join(", ", canvases.Select(canvas => canvas.Name))}");
     }
 
-    /// <summary>The control at a path of names; "#2" is the second child, "#-1" the last.</summary>
+    public static bool IsSeen(string panel) => Try(() => Panel(panel)) is not null;
+
+    /// <summary>What a control says; null when it is not there, or has no size.</summary>
+    public static string? TextOf(string panel, string path) =>
+        Try(() => Control(panel, path)) is { } control && control.Transform.LocalToWorld.GetDeterminant() != 0f ? control.GetComponentInChildren<Text>()?.Content : null;
+
+    /// <summary>The pixel in the middle of a control; null when no touch reaches it.</summary>
+    public static Vector2? TryMiddle(string panel, string path)
+    {
+        try
+        {
+            return Middle(panel, path);
+        }
+        catch (Fault)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The control at a path of names; "#2" is the second child, "#-1" the last, "*" the first that has what follows.</summary>
     public static SceneObject Control(string panel, string path)
     {
         Transform at = Panel(panel).Transform;
-        foreach (string name in path.Split('/'))
+        string[] names = path.Split('/');
+        for (int i = 0; i < names.Length; i++)
         {
-            Transform? child = name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
+            string name = names[i];
+            Transform? child = name == "*"
+                ? Enumerable.Range(0, at.ChildCount).Select(at.GetChild).FirstOrDefault(child => child.Find(names[i + 1]) is { SceneObject.ActiveInHierarchy: true })
+                : name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
                 ? ((number < 0 ? at.ChildCount + number : number - 1) is var index && index >= 0 && index < at.ChildCount ? at.GetChild(index) : null)
                 : at.Find(name);
             at = child is { SceneObject.ActiveInHierarchy: true }
@@ -75,6 +98,18 @@ internal static class Sight
             pose.Add(panel.Transform.GetChild(i).LocalToWorld);
         }
         return pose.ToHashCode();
+    }
+
+    private static SceneObject? Try(Func<SceneObject> look)
+    {
+        try
+        {
+            return look();
+        }
+        catch (Fault)
+        {
+            return null;
+        }
     }
 
     private static bool IsBelow(Transform? at, Transform above)

@@ -1,0 +1,148 @@
+using System.Numerics;
+using GameLogic.Client;
+using GameLogic.Combat;
+using GameLogic.Lua;
+using Velmora.Engine;
+
+namespace Velmora.Robot;
+
+/// <summary>
+/// Somebody who plays for the first time and goes only where the game leads him: he reads what is said, touches what the hand
+/// points at, and casts what is ready. Keeps a picture of everything that is new to him, and writes into the log when it came.
+/// </summary>
+internal static class Newcomer
+{
+    /// <summary>Goes on until he stands in the town and nobody speaks to him.</summary>
+    private const string Home = "home";
+
+    /// <summary>Goes on until he sees a boss.</summary>
+    private const string Boss = "boss";
+
+    /// <summary>Between seeing and touching.</summary>
+    private const float Reaction = 0.7f;
+
+    private const float SecondsBetweenLooks = 0.1f;
+    private const float LettersPerSecond = 18f;
+    private const float SecondsBetweenSkills = 2.5f;
+
+    private static readonly HashSet<string> s_known = [];
+
+    /// <param name="goal">The number of a level, <see cref="Home"/> or <see cref="Boss"/>.</param>
+    /// <param name="skips">Whether he hears nobody out and skips what he is shown, wherever the game lets him.</param>
+    public static async Task Follow(string goal, float seconds, bool skips)
+    {
+        float end = Time.Now + seconds, since = Time.Now, nextSkill = 0f;
+        Sign? last = null;
+        while (true)
+        {
+            Sign? sign = Look(skips);
+            if (sign != last)
+            {
+                (last, since) = (sign, Time.Now);
+            }
+            bool isRead = Time.Now - since > Reaction + (skips ? 0f : (sign?.Text.Length ?? 0) / LettersPerSecond);
+            if (isRead && sign is null && IsThere(goal))
+            {
+                return;
+            }
+            if (Time.Now > end)
+            {
+                throw new Fault(sign is null ? "nobody leads him there" : $"he is still at '{sign.Text}'");
+            }
+            if (isRead && sign is not null)
+            {
+                Meet(sign.Panel, sign.Text);
+                Hands.Tap(sign.Place);
+                since = Time.Now;
+            }
+            else if (sign is null && GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying)
+            {
+                LookAround();
+                if (Time.Now > nextSkill && FindSkill() is { } skill)
+                {
+                    Hands.Tap(skill);
+                    nextSkill = Time.Now + SecondsBetweenSkills;
+                }
+            }
+            await Player.Idle(SecondsBetweenLooks);
+        }
+    }
+
+    private static string? BossName => Sight.TextOf("FightPanel", "Root/Top/BOSS/bossHP/name");
+
+    private static bool IsThere(string goal) => goal == Boss ? BossName is { Length: > 0 } : goal == Home
+        ? API.Scene.CurSceneType == SceneType.MainScene && Sight.IsSeen("MainPanel") && !Sight.IsSeen("LoadingPanel")
+        : GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.gateLevel.ToString() == goal;
+
+    /// <summary>What wants to be read or touched now; null when there is nothing, or it still moves.</summary>
+    private static Sign? Look(bool skips) =>
+        Speaker("GuidePanel", "Dialogue/Person", "Dialogue/btn", skips)
+        ?? Pointer(skips)
+        ?? Speaker("DialoguePanel", "Root/Person", "Root/btn", skips)
+        ?? Button("DeadPanel", "Root/CButton")
+        ?? Button("GiftTipPanel", "Root/BtnSure")
+        ?? (skips ? null : Button("FightPanel", "Root/Right/btnGift"));
+
+    private static Sign? Speaker(string panel, string person, string way, bool skips) =>
+        Sight.TextOf(panel, $"{person}/content") is not { Length: > 0 } text ? null
+        : skips && Sight.TryMiddle(panel, way) is { } over ? new Sign(panel, text, over)
+        : new Sign(panel, text, Hands.MiddleOf(Sight.Control(panel, $"{person}/content")));
+
+    private static Sign? Pointer(bool skips)
+    {
+        if (Sight.TextOf("GuidePanel", "tipObj/tipTxt") is not { Length: > 0 } text)
+        {
+            return null;
+        }
+        SceneObject hand = Sight.Control("GuidePanel", "hand");
+        return new Sign("GuidePanel", text, skips && Sight.TryMiddle("GuidePanel", "Dialogue/btn") is { } over ? over : Hands.MiddleOf(hand));
+    }
+
+    private static Sign? Button(string panel, string path) => Sight.TryMiddle(panel, path) is { } place ? new Sign(panel, Sight.TextOf(panel, path) ?? "", place) : null;
+
+    private static void LookAround()
+    {
+        int level = GeneratorSingle2D.Ins.gateLevel;
+        if (Time.Real - GeneratorSingle2D.Ins.startTime > 2)
+        {
+            Meet("Level", level.ToString());
+        }
+        if (BossName is { Length: > 0 } boss)
+        {
+            Meet("Boss", boss);
+        }
+    }
+
+    /// <summary>The button of a skill that is free, when he has the mana for it and somebody to cast it at.</summary>
+    private static Vector2? FindSkill()
+    {
+        DynamicUnit? hero = UnitManager.Ins.player;
+        if (hero == null || !SceneObject.FindComponents<Monster>().Exists(IsNear))
+        {
+            return null;
+        }
+        for (int slot = 0; slot < 4; slot++)
+        {
+            if (slot < hero.skillGroup.count && hero.skillGroup.GetSkillByIndex(slot) is { skillId.Length: > 0, active: false } skill && skill.skillProp.needMP <= hero.unitProp.mpValue)
+            {
+                return Sight.TryMiddle("FightPanel", $"Root/SkillLayout/SkillBox_{slot + 1}");
+            }
+        }
+        return null;
+
+        bool IsNear(Monster monster) => monster is { unitId.Length: > 0, isDead: false }
+            && Vector3.Distance(monster.Transform.Position, hero.Transform.Position) < hero.unitProp.attackRangeValue;
+    }
+
+    private static void Meet(string kind, string text)
+    {
+        if (s_known.Add(kind + text))
+        {
+            Log.Info($"{TimeSpan.FromSeconds(Time.Now):m\\:ss} {kind}: {text.ReplaceLineEndings(" ")}");
+            Player.Shoot($"{s_known.Count:00}-{kind}");
+        }
+    }
+
+    /// <summary>Something that tells the player what to do, and where to touch for it.</summary>
+    private sealed record Sign(string Panel, string Text, Vector2 Place);
+}
