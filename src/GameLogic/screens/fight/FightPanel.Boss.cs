@@ -3,6 +3,8 @@ namespace GameLogic.Screens;
 // The boss: how long he still stands, and what works on him.
 public partial class FightPanel
 {
+    private const int BOSS_SOUND = 10120;
+
     private readonly (int Id, OnBubbleEventHandler Handler)[] m_bossEvents;
 
     private CImage? m_imgprogressBar;
@@ -29,6 +31,7 @@ public partial class FightPanel
         Array.ForEach(m_bossEvents, entry => m_bossMonster.AddEventListener(entry.Id, entry.Handler));
         UGUIUtility.SetActive(m_transBOSS, true);
         RefreshBoss();
+        API.Sound.PlayOneShot(BOSS_SOUND);
     }
 
     /// <summary>His figure may serve another monster after him.</summary>

@@ -8,6 +8,8 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
     private const int GOLD_MISSING = 200000132;
     private const int BAG_FULL = 200000133;
 
+    private const int COIN_SOUND = 10007;
+
     private readonly Question m_question = new();
 
     public override bool Stop()
@@ -29,6 +31,10 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
             return;
         }
         string question = API.Text.GetUIString("EquipStorePanel_Sure", [StringUtils.ToStringNonAlloc(price), name]);
-        m_question.Ask(offer, question, () => API.NetEvent.SendAsync(request, VarStore.CreateVarStore().AddInt(id)));
+        m_question.Ask(offer, question, () =>
+        {
+            API.Sound.PlayOneShot(COIN_SOUND);
+            API.NetEvent.SendAsync(request, VarStore.CreateVarStore().AddInt(id));
+        });
     }
 }
