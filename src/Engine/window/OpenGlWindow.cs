@@ -20,6 +20,29 @@ internal static unsafe class OpenGlWindow
         Raylib.SetExitKey(KeyboardKey.Null);
     }
 
+    /// <summary>Lets another thread draw into the window: whoever calls the result takes its context, or gives it back. Null where that is not possible.</summary>
+    public static Action<bool>? ShareContext()
+    {
+        if (!OperatingSystem.IsLinux() || GetContext() is not (not 0 and nint context))
+        {
+            return null;
+        }
+        (nint display, nint window) = (GetDisplay(), GetDrawable());
+        return isHeld => _ = isHeld ? MakeCurrent(display, window, context) : MakeCurrent(display, 0, 0);
+    }
+
+    [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentContext")]
+    private static extern nint GetContext();
+
+    [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
+    private static extern nint GetDisplay();
+
+    [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentDrawable")]
+    private static extern nint GetDrawable();
+
+    [DllImport("libGL.so.1", EntryPoint = "glXMakeCurrent")]
+    private static extern int MakeCurrent(nint display, nint drawable, nint context);
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void PassOn(int level, sbyte* text, sbyte* values)
     {

@@ -20,8 +20,11 @@ public sealed class WindowHost : Host, IDisposable
     private const double LongestSwap = 0.003;
 
     private readonly Painter _painter;
+    private readonly DrawingThread _drawing;
+    private readonly Action _show, _finish, _swap;
     private readonly Task<SoundDevice> _sound;
     private Rect _picture;
+    private Area _shown;
     private double _nextShow;
     private Scene? _scene;
     private int _framesOfScene;
@@ -52,9 +55,10 @@ public sealed class WindowHost : Host, IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         MeasureWindow();
         // The first picture takes a moment to make, and until then the window would be black.
-        Raylib.BeginDrawing();
         _painter.ShowNothing();
-        Raylib.EndDrawing();
+        Raylib.SwapScreenBuffer();
+        (_show, _finish, _swap) = (Show, _painter.Finish, Raylib.SwapScreenBuffer);
+        _drawing = new DrawingThread(_painter.IsSlow ? OpenGlWindow.ShareContext() : null);
     }
 
     public override bool IsMinimised => Raylib.IsWindowMinimized();
@@ -113,30 +117,32 @@ public sealed class WindowHost : Host, IDisposable
             _painter.FreeUnused(FramesOfLoading);
             _arrival = double.PositiveInfinity;
         }
-        Raylib.BeginDrawing();
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;
-        Area shown = new(0, (int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
-        if (shown.Width < Raylib.GetRenderWidth() || shown.Height < Raylib.GetRenderHeight())
-        {
-            _painter.ShowNothing();
-        }
-        _painter.Show(list, Screen.Size.X, Screen.Size.Y, shown);
+        _shown = new Area(0, (int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
+        _drawing.Run(_show);
+        _drawing.Post(_finish);
         AwaitShow();
-        // Swaps the pictures, which may wait for the display, and gathers the window's events.
-        Raylib.EndDrawing();
+        // May wait for the display.
+        _drawing.Post(_swap);
+        Raylib.PollInputEvents();
         double frame = 1.0 / (Time.TargetFrameRate > 0 ? Time.TargetFrameRate : Math.Max(Screen.DisplayMode.RefreshRate, 30));
         _nextShow = Math.Max(_nextShow, Raylib.GetTime() - LongestSwap) + frame;
     }
 
-    public override void Prepare(Material material) => _painter.Prepare(material);
+    public override void Prepare(Material material) => _drawing.Run(() => _painter.Prepare(material));
 
     /// <summary>The frame that was shown last.</summary>
     public Texture Shoot()
     {
-        // It may have been drawn right into the window, where nobody can read it any more.
-        _painter.Draw(App.Picture, Screen.Size.X, Screen.Size.Y);
-        return _painter.Read();
+        Texture? shot = null;
+        _drawing.Run(() =>
+        {
+            // It may have been drawn right into the window, where nobody can read it any more.
+            _painter.Draw(App.Picture, Screen.Size.X, Screen.Size.Y);
+            shot = _painter.Read();
+        });
+        return shot!;
     }
 
     public void Dispose()
@@ -146,7 +152,17 @@ public sealed class WindowHost : Host, IDisposable
         {
             _sound.Result.Dispose();
         }
+        _drawing.Dispose();
         Raylib.CloseWindow();
+    }
+
+    private void Show()
+    {
+        if (_shown.Width < Raylib.GetRenderWidth() || _shown.Height < Raylib.GetRenderHeight())
+        {
+            _painter.ShowNothing();
+        }
+        _painter.Show(App.Picture, Screen.Size.X, Screen.Size.Y, _shown);
     }
 
     /// <summary>

@@ -29,7 +29,8 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.CullFaces);
         gl.Enable(Gl.Blend);
-        gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+        // The picture's alpha says how much it shines, and nothing shines through the user interface.
+        gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, Gl.Zero, Gl.OneMinusSourceAlpha);
         foreach (CanvasDraw draw in draws)
         {
             if (draw.VertexCount > 0 && Clip(draw.Clip))
@@ -50,7 +51,7 @@ internal sealed unsafe class CanvasPainter(Gl gl, CardTextures textures)
         ShaderProgram shader = _shaders.For(draw.Material);
         shader.Use();
         shader.Apply(draw.Material, textures);
-        textures.Bind(draw.Texture);
+        textures.Bind(draw.Texture, isImage: true);
         Vector4 size = new(_area.Width, _area.Height, 0f, 0f);
         gl.Uniform4fv(shader.Place("pictureSize"), 1, &size.X);
         gl.DrawArrays(Gl.Triangles, draw.FirstVertex, draw.VertexCount);

@@ -2,7 +2,7 @@ namespace Velmora.Engine;
 
 /// <summary>The textures on the graphics card, copied again when their pixels changed.</summary>
 /// <param name="gl">The functions of OpenGL.</param>
-/// <param name="isQuick">Whether surfaces read one smaller copy of their grain instead of blending two, which takes half the time.</param>
+/// <param name="isQuick">Whether surfaces and effects read one smaller copy instead of blending two, which takes half the time.</param>
 internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
 {
     private readonly CardCache<Texture, Copy> _copies = new(copy => Gl.Free(gl.DeleteTextures, copy.Name));
@@ -15,7 +15,10 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
     }
 
     /// <summary>Makes the texture the one that shaders read from this unit; none is plain white.</summary>
-    public void Bind(Texture? texture, int unit = 0)
+    /// <param name="texture">It, or null.</param>
+    /// <param name="unit">The unit's number.</param>
+    /// <param name="isImage">Whether it is an image of the user interface, which must stay sharp.</param>
+    public void Bind(Texture? texture, int unit = 0, bool isImage = false)
     {
         if (texture == null)
         {
@@ -26,7 +29,7 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
         gl.BindTexture(Gl.Texture2D, copy.Name);
         if (copy.Version != texture.Version)
         {
-            Upload(texture, isNew: copy.Version < 0);
+            Upload(texture, isNew: copy.Version < 0, isImage);
             copy.Version = texture.Version;
         }
     }
@@ -36,7 +39,7 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
     /// <summary>Frees what was not drawn in the last frames.</summary>
     public void FreeUnused(int frames) => _copies.FreeUnused(frames);
 
-    private void Upload(Texture texture, bool isNew)
+    private void Upload(Texture texture, bool isNew, bool isImage)
     {
         (int firstRow, int rowCount) = texture.TakeChangedRows();
         (int kept, uint given, int size) = texture.IsMask ? (Gl.R8, Gl.Red, 1) : (Gl.Rgba8, Gl.Rgba, 4);
@@ -62,7 +65,7 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapT, edge);
         gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
-        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? isQuick && texture.IsRepeating ? Gl.LinearMipmapNearest : Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? isQuick && !isImage ? Gl.LinearMipmapNearest : Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
         if (isShrunk)
         {
             // Sprites of one sheet would bleed into each other in still smaller copies.

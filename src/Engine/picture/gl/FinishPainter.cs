@@ -14,7 +14,8 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
     private readonly ShaderProgram _cells = new ShaderSet(gl, "halo", "halo", Connect).For(null);
     private readonly Material _blur = new("blur");
     private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
-    private int _shineFrame = -1;
+    private int _frame = -1, _shineFrame = -1;
+    private Area? _view;
     private Target? _half, _small, _narrow, _wide, _wideHalf;
 
     /// <param name="glow">How strongly.</param>
@@ -26,17 +27,33 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
         gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.CullFaces);
         gl.BindVertexArray(_nothing);
-        // It is so soft that nobody sees it follow a frame later; only one view of a frame has it.
-        if (!isQuick || isNew || Time.FrameCount != _shineFrame + 1)
+        (_view, _frame) = (view, Time.FrameCount);
+        if (!isQuick || isNew || _frame > _shineFrame + 2)
         {
-            _shineFrame = Time.FrameCount;
             FindShine(view);
         }
         DrawCells(glow, picture);
     }
 
+    /// <summary>
+    /// Finds the shine for the next frames, every second time: it is so soft that nobody sees it follow later. Only now, when all is
+    /// drawn, does it not matter that this waits for the view.
+    /// </summary>
+    public void RenewShine()
+    {
+        if (isQuick && _view is not null && _frame > _shineFrame + 1)
+        {
+            gl.Disable(Gl.DepthTest);
+            gl.Disable(Gl.CullFaces);
+            gl.BindVertexArray(_nothing);
+            FindShine(_view.Value);
+        }
+        _view = null;
+    }
+
     private void FindShine(in Area view)
     {
+        _shineFrame = _frame;
         if (isQuick)
         {
             view.CopyTo(gl, _small!.Area, Gl.Linear);

@@ -30,6 +30,9 @@ internal sealed unsafe class Painter
         _canvases = new CanvasPainter(_gl, _textures);
     }
 
+    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
+    public bool IsSlow => _gl.IsSlow;
+
     /// <summary>Draws a frame with this many pixels into a picture of its own, for <see cref="Read"/>.</summary>
     public void Draw(DrawList list, int width, int height)
     {
@@ -50,6 +53,12 @@ internal sealed unsafe class Painter
             Draw(list, width, height);
             _picture!.Area.CopyTo(_gl, shown, Gl.Linear);
         }
+    }
+
+    /// <summary>Does what is left of a frame that was shown, without another look at the game's data.</summary>
+    public void Finish()
+    {
+        _finish.RenewShine();
         // The card works while the window waits for the time of the frame.
         _gl.Flush();
     }
