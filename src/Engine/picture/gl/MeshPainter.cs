@@ -37,11 +37,11 @@ internal sealed unsafe class MeshPainter
         public Vector4 Eye, ToLight, Light, Sky, Ground, Fog, FogRange, Picture;
     }
 
-    /// <param name="isQuick">Whether small bodies may be lit at their corners only.</param>
+    /// <param name="isQuick">Whether bodies may be lit at their corners only, small ones with the shadows on them.</param>
     public MeshPainter(Gl gl, CardTextures textures, bool isQuick)
     {
         (_gl, _textures, _isQuick) = (gl, textures, isQuick);
-        _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, "SHADOWS");
+        _shadowed = new ShaderSet(gl, "mesh", "surface", Connect, isQuick ? ["SHADOWS", "SHADED_PIXELS"] : ["SHADOWS"]);
         _small = new ShaderSet(gl, "mesh", "surface", Connect, "SHADOWS", "LIT_CORNERS");
         _plain = new ShaderSet(gl, "mesh", "surface", Connect);
         _meshes = new CardCache<Mesh, CardMesh>(static mesh => mesh.Free());

@@ -11,10 +11,19 @@ layout(location = 11) in vec4 instanceFlash;
 layout(location = 12) in float firstJoint;
 uniform samplerBuffer joints;
 
-#ifdef LIT_CORNERS
-// Where triangles are a few pixels large, light is found for their corners only.
+// Where the processor draws, light is found for corners only. Where triangles are a few pixels large, so are shadows.
+#if defined(LIT_CORNERS) || defined(SHADED_PIXELS)
 #include "surface.glsl"
+#endif
+#ifdef LIT_CORNERS
 out vec4 seen;
+#endif
+#ifdef SHADED_PIXELS
+out vec3 direct;
+out vec3 around;
+out vec3 rest;
+out float shine;
+out vec3 shadowAt;
 #endif
 out vec3 place;
 out vec3 normal;
@@ -42,8 +51,19 @@ void main() {
     openness = cornerColour.a;
     glow = cornerGlow;
     gl_Position = worldToClip * world;
+#if defined(LIT_CORNERS) || defined(SHADED_PIXELS)
+    vec3 n = normalize(normal);
+    Light there = lightAt(place, n, flash, openness, glow);
+#endif
+#ifdef SHADED_PIXELS
+    direct = there.direct;
+    around = there.around;
+    rest = there.rest;
+    shine = there.shine;
+    shadowAt = shadowPlace(place, n);
+#endif
 #ifdef LIT_CORNERS
-    seen = surfaceAt(place, normal, tint * _Color, flash, openness, glow);
+    seen = seenIn(there, tint * _Color, lit(shadowPlace(place, n)));
     seen.rgb *= vignetteAt(gl_Position.xy / gl_Position.w * 0.5);
 #endif
 }

@@ -4,10 +4,14 @@ uniform float _Gray;
 uniform float _DstBlend;
 uniform sampler2DShadow shadows;
 
-float lit(vec3 place, vec3 n) {
-#ifdef SHADOWS
+// Where a place lies in the shadow picture.
+vec3 shadowPlace(vec3 place, vec3 n) {
     // Stepping off the surface by more than a pixel of the shadow picture keeps it from shading itself.
-    vec3 at = (worldToShadow * vec4(place + n * (0.02 + 2.5 * fogRange.z), 1.0)).xyz;
+    return (worldToShadow * vec4(place + n * (0.02 + 2.5 * fogRange.z), 1.0)).xyz;
+}
+
+float lit(vec3 at) {
+#ifdef SHADOWS
     vec2 inside = min(at.xy, 1.0 - at.xy);
     if (min(inside.x, inside.y) <= 0.0 || at.z >= 1.0) return 1.0;
 #ifdef LIT_CORNERS
@@ -32,26 +36,33 @@ float lit(vec3 place, vec3 n) {
 #endif
 }
 
-// Solid things leave in the alpha how much they shine.
-vec4 surfaceAt(vec3 place, vec3 normal, vec4 colour, vec4 flash, float openness, float glow) {
-    vec3 own = linear(colour.rgb);
+vec3 greyed(vec3 colour) { return mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), _Gray); }
 
-    vec3 n = normalize(normal);
+// What reaches the eye from a place: the surface's own colour times (direct where no shadow falls + around), and the rest.
+struct Light {
+    vec3 direct;
+    vec3 around;
+    vec3 rest;
+    float shine;
+};
+
+Light lightAt(vec3 place, vec3 n, vec4 flash, float openness, float glow) {
     vec3 toEye = eye.xyz - place;
-    float far = length(toEye);
-
-    float facing = dot(n, toLight.xyz);
-    vec3 direct = light.rgb * max(facing, 0.0) * lit(place, n) * mix(0.6, 1.0, openness);
-    vec3 around = mix(ground.rgb, sky.rgb, n.y * 0.5 + 0.5) * openness * openness;
+    float far = length(toEye), hidden = fogAt(place, far);
     // A cool edge lifts figures off the floor.
     float away = 1.0 - max(dot(n, toEye) / far, 0.0);
     float edge = away * away * away * max(n.y * 0.5 + 0.5, 0.0);
-    vec3 seen = own * (direct + around) + sky.rgb * edge * 0.35 * openness;
+    float left = (1.0 - flash.a) * (1.0 - hidden), unlit = left * (1.0 - glow);
+    Light seen;
+    seen.direct = light.rgb * max(dot(n, toLight.xyz), 0.0) * mix(0.6, 1.0, openness) * unlit;
+    seen.around = mix(ground.rgb, sky.rgb, n.y * 0.5 + 0.5) * openness * openness * unlit + 1.6 * glow * left;
+    seen.rest = greyed(sky.rgb * edge * 0.35 * openness) * unlit + linear(flash.rgb) * 1.2 * flash.a * (1.0 - hidden) + linear(fog.rgb) * hidden;
+    seen.shine = max(glow, flash.a * 0.5) * (1.0 - hidden);
+    return seen;
+}
 
-    seen = mix(seen, own * 1.6, glow);
-    seen = mix(seen, vec3(dot(seen, vec3(0.299, 0.587, 0.114))), _Gray);
-    seen = mix(seen, linear(flash.rgb) * 1.2, flash.a);
-    float hidden = fogAt(place, far);
-    vec3 result = visible(mix(seen, linear(fog.rgb), hidden));
-    return _DstBlend > 0.0 ? vec4(result * colour.a, colour.a) : vec4(result, max(glow, flash.a * 0.5) * (1.0 - hidden));
+// Solid things leave in the alpha how much they shine.
+vec4 seenIn(Light there, vec4 colour, float isLit) {
+    vec3 result = visible(greyed(linear(colour.rgb) * (there.direct * isLit + there.around)) + there.rest);
+    return _DstBlend > 0.0 ? vec4(result * colour.a, colour.a) : vec4(result, there.shine);
 }
