@@ -28,8 +28,9 @@ public class DestroyCubeTimeSystem : EntitySystem
     private const float FALL_SECONDS = 1f;
     private const float DEPTH = -3f;
 
-    /// <summary>Cubes that kept their size would hide whoever fights on. So much they lose in a second.</summary>
+    /// <summary>Cubes that kept their size would hide whoever fights on. So much they lose in a second, and twice as much when there are so many.</summary>
     private const float SHRINKING = 0.65f;
+    private const float CROWD = 3000f;
 
     /// <summary>The size of a crumb. When many lie there, they get smaller until nothing is left of any of them.</summary>
     private const float CRUMB = 0.17f;
@@ -44,12 +45,12 @@ public class DestroyCubeTimeSystem : EntitySystem
         {
             count++;
         }
-        float crumb = CRUMB * MathF.Max(1f - count / MOST_CRUMBS, 0f);
+        float crumb = CRUMB * MathF.Max(1f - count / MOST_CRUMBS, 0f), loss = SHRINKING * (1f + count / CROWD) * seconds;
         foreach (Entity cube in cubes)
         {
             times[cube].time -= seconds;
             ref float size = ref places[cube].Scale;
-            size = MathF.Min(size, MathF.Max(size - SHRINKING * seconds, crumb));
+            size = MathF.Min(size, MathF.Max(size - loss, crumb));
             if (places[cube].Position.Y < DEPTH)
             {
                 World.DestroyLater(cube);
