@@ -11,6 +11,9 @@ public class SkillBox : EventDispatcher
     /// <summary>A new interval is wanted; carries string unit, int64 main skill, int slot, float seconds.</summary>
     public static readonly int SKILL_BOX_SAVE = StringHash.Of("skill_box_save");
 
+    /// <summary>How much is seen of what an empty slot has no use for.</summary>
+    private const float FADED = 0.35f;
+
     private readonly int m_index;
     private readonly BoxItem m_boxItem = ObjectPoolEx<BoxItem>.Get();
     private readonly CText? m_textName;
@@ -19,6 +22,7 @@ public class SkillBox : EventDispatcher
     private readonly CText? m_txtTags;
     private readonly CText? m_txtEmpty;
     private readonly CInputField? m_inpCfgTime;
+    private readonly CanvasGroup?[] m_interval;
     private readonly (CButton? Button, Action Handler)[] m_buttons;
     private UsedSkill? m_usedSkill;
 
@@ -32,6 +36,7 @@ public class SkillBox : EventDispatcher
         m_txtTags = UGUIUtility.GetChild<CText>("AssistTags", root);
         m_txtEmpty = UGUIUtility.GetChild<CText>("Empty", root);
         m_inpCfgTime = UGUIUtility.GetChild<CInputField>("CfgTime", root);
+        m_interval = Array.ConvertAll(["BtnDown", "CfgTime", "BtnUp", "BtnSave"], control => UGUIUtility.GetChild<CanvasGroup>(control, root));
         m_buttons =
         [
             Bind("back", OnClickBackHandler), Bind("BtnSave", OnClickSaveHandler),
@@ -67,6 +72,13 @@ public class SkillBox : EventDispatcher
     {
         m_usedSkill = usedSkill is { mainSkillUId: not 0 } ? usedSkill : null;
         UGUIUtility.SetActive(m_txtEmpty, m_usedSkill is null);
+        foreach (CanvasGroup? control in m_interval)
+        {
+            if (control != null)
+            {
+                control.Alpha = m_usedSkill is null ? FADED : 1f;
+            }
+        }
         if (m_usedSkill is null)
         {
             SetTexts("", "", "", "");
