@@ -21,6 +21,7 @@ public class BagPanel : SharpIPanel
     private CToggleGroup? m_equipToggleGroup;
     private CToggleGroup? m_tagToggleGroup;
     private CButton? m_btnSell;
+    private CanvasGroup? m_sellFade;
     private CButton? m_btnbtnClose;
     private TextTweener? m_textMeshNum;
     private CTextMesh? m_textMeshTotalNum;
@@ -40,6 +41,7 @@ public class BagPanel : SharpIPanel
         m_loopScrollRectBag!.SetCellClass<BagItemCell>();
         m_loopScrollRectBag.AddEventListener(SharpScrollCell.CELL_SELECT_EVENT, OnSelecteCellHandler);
         m_btnSell = BindButtonClick("Root/Btns/Sell", OnClickSellHandler);
+        m_sellFade = GetChild<CanvasGroup>("Root/Btns/Sell");
         m_textMeshNum = GetChild<TextTweener>("Root/Currency/Gold/Num");
         m_textMeshTotalNum = GetChild<CTextMesh>("Root/Num/Num");
         m_txtEmpty = GetChild<CText>("Root/Bag/Empty");
@@ -92,6 +94,7 @@ public class BagPanel : SharpIPanel
         m_loopScrollRectBag!.SetObjectsToFill(items);
         m_loopScrollRectBag.RefreshCells(tagType != m_selectedTag);
         UGUIUtility.SetActive(m_txtEmpty, items.Count == 0);
+        ControlFade.SetUseful(m_sellFade, items.Count > 0);
         ListPool<CItem>.Release(items);
         SetTotalNum();
         m_selectedTag = tagType;

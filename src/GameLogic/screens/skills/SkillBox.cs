@@ -11,9 +11,6 @@ public class SkillBox : EventDispatcher
     /// <summary>A new interval is wanted; carries string unit, int64 main skill, int slot, float seconds.</summary>
     public static readonly int SKILL_BOX_SAVE = StringHash.Of("skill_box_save");
 
-    /// <summary>How much is seen of what an empty slot has no use for.</summary>
-    private const float FADED = 0.35f;
-
     private readonly int m_index;
     private readonly BoxItem m_boxItem = ObjectPoolEx<BoxItem>.Get();
     private readonly CText? m_textName;
@@ -72,13 +69,7 @@ public class SkillBox : EventDispatcher
     {
         m_usedSkill = usedSkill is { mainSkillUId: not 0 } ? usedSkill : null;
         UGUIUtility.SetActive(m_txtEmpty, m_usedSkill is null);
-        foreach (CanvasGroup? control in m_interval)
-        {
-            if (control != null)
-            {
-                control.Alpha = m_usedSkill is null ? FADED : 1f;
-            }
-        }
+        Array.ForEach(m_interval, control => ControlFade.SetUseful(control, m_usedSkill is not null));
         if (m_usedSkill is null)
         {
             SetTexts("", "", "", "");

@@ -54,6 +54,9 @@ public class MailPanel() : SharpIPanel("MailPanel")
         mails.Clear();
         mails.AddRange(sorted);
         UGUIUtility.SetActive(m_txtEmpty, mails.Count == 0);
+        bool hasGifts = mails.Exists(static mail => mail.hasGift);
+        ControlFade.SetUseful(GetChild<CanvasGroup>("Root/background/btnGetAll"), hasGifts);
+        ControlFade.SetUseful(GetChild<CanvasGroup>("Root/background/btnDelAll"), mails.Count > 0 && !hasGifts);
         m_loopScrollRect!.SetObjectsToFill(mails);
         m_loopScrollRect.RefreshCells(false);
     }
