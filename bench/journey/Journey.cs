@@ -99,7 +99,7 @@ internal sealed class Journey : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Goes to the town, from where he comes back to the last level that he has passed.</summary>
+    /// <summary>Goes to the town, from where he comes back to the level that he was in.</summary>
     private void GoShopping()
     {
         _game.GoHome();

@@ -107,7 +107,8 @@ internal static class Newcomer
         {
             Meet("Level", level.ToString());
         }
-        if (BossName is { Length: > 0 } boss)
+        // Before the first wound he is still far away, or in the ground.
+        if (BossName is { Length: > 0 } boss && Sight.TextOf("FightPanel", "Root/Top/BOSS/bossHP/progressTxt") != "100%")
         {
             Meet("Boss", boss);
         }
