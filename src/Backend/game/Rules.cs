@@ -103,11 +103,10 @@ internal sealed class Rules(GameTables tables, Random random)
     /// The items by which the hero still has to learn, and which he meets by this level: one more in each of the first levels, so
     /// that there is something new in all of them.
     /// </summary>
-    public IEnumerable<string> GuideItems(Hero hero, int level)
-    {
-        string[] items = [tables.Config.guideEquip, tables.Config.guideSkill, tables.Config.guideAst];
-        return items.Where((_, index) => level >= FirstLevel + index && (hero.Guides & (2 << index)) == 0);
-    }
+    public IEnumerable<string> GuideItems(Hero hero, int level) => OpenGuides(hero).Where(guide => level >= guide.Level).Select(static guide => guide.Item);
+
+    /// <summary>Whether only a later level teaches the hero what to do with the item, so that he must not find it here by chance.</summary>
+    public bool IsTooEarly(Hero hero, int level, string item) => OpenGuides(hero).Any(guide => guide.Item == item && level < guide.Level);
 
     /// <summary>
     /// Where a monster was killed. The number may mean levels of several maps, so the monster decides: it is the one in which he
@@ -174,6 +173,12 @@ internal sealed class Rules(GameTables tables, Random random)
             hero.Level++;
         }
         hero.Exp = (int)Math.Min(total, row.needExp);
+    }
+
+    private IEnumerable<(string Item, int Level)> OpenGuides(Hero hero)
+    {
+        string[] items = [tables.Config.guideEquip, tables.Config.guideSkill, tables.Config.guideAst];
+        return items.Select(static (item, index) => (item, FirstLevel + index)).Where((_, index) => (hero.Guides & (2 << index)) == 0);
     }
 
     private IEnumerable<GameLevelConfigInfo> LevelsWith(int level, Hero hero)

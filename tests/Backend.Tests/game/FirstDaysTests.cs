@@ -39,6 +39,15 @@ public sealed class FirstDaysTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0b1, 1001, "SItem_FireBall", true)]
+    [InlineData(0b1, 1001, "EWM021001N", false)]
+    [InlineData(0b1, 1002, "SItem_FireBall", false)]
+    [InlineData(0b1, 1002, "AItem_AstCopyFlight_Shop", true)]
+    [InlineData(0b101, 1001, "SItem_FireBall", false)]
+    public void What_a_later_level_teaches_is_not_found_before(int guides, int level, string item, bool isTooEarly) =>
+        Assert.Equal(isTooEarly, new Rules(_tables, new Random(1)).IsTooEarly(Rules.Beginner with { Guides = guides }, level, item));
+
+    [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 5, 0)]
     [InlineData(8 * 60, 8 * 60, 4)]

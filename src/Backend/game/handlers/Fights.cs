@@ -15,6 +15,7 @@ internal static class Fights
         }
         List<Item> ground = turn.Player.Ground;
         List<string> loot = turn.Rules.Reward(turn.Hero, kill.Monster, kill.Level);
+        loot.RemoveAll(item => turn.Rules.IsTooEarly(turn.Hero, request.GateLevel, item));
         if (turn.Rules.GuideItems(turn.Hero, request.GateLevel).FirstOrDefault(name => !turn.Store.Owns(turn.Hero.Id, name) && !ground.Exists(item => item.Name == name)) is { } guide)
         {
             loot = [guide, .. loot.Take(Rules.LootCount - 1)];
