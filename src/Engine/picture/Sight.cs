@@ -12,7 +12,7 @@ internal sealed class Sight
     private const float Layer = 0.25f;
 
     // Pixels of the picture from a body's middle to its farthest corner. Below that its cut edges are thinner than a pixel.
-    private const float SmallBody = 170f;
+    private const float SmallBody = 200f;
 
     private readonly List<MeshInstance> _instances = [];
     private readonly List<Item> _items = [];

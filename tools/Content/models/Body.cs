@@ -9,7 +9,7 @@ internal sealed class Body
     // What stands in a description beside the parts of the body.
     private static readonly string[] s_notes = ["Clip", "Stance", "Collider", "Cubes"];
 
-    // As a share of the body's radius, which is at most 170 pixels where it is drawn so: little more than two of them.
+    // As a share of the body's radius, which is at most 200 pixels where it is drawn so: three of them.
     private const float CoarseTolerance = 1f / 70f;
 
     // In units: less than two pixels of the shadow picture.
