@@ -26,7 +26,11 @@ internal sealed class WindowFigures : Figures
         ("login with middle graphics", static () => PlayLogin(GameGraphicQuality.MIDDLE_QUALITY), ReachLogin),
         ("login with low graphics", static () => PlayLogin(GameGraphicQuality.LOW_QUALITY), ReachLogin),
         ("town", static () => PlayLogin(GameGraphicQuality.HIGH_QUALITY), ReachTown),
-        ("fight", PlayFight, ReachFight),
+        ("town with middle graphics", static () => PlayLogin(GameGraphicQuality.MIDDLE_QUALITY), ReachTown),
+        ("town with low graphics", static () => PlayLogin(GameGraphicQuality.LOW_QUALITY), ReachTown),
+        ("fight", static () => PlayFight(GameGraphicQuality.HIGH_QUALITY), ReachFight),
+        ("fight with middle graphics", static () => PlayFight(GameGraphicQuality.MIDDLE_QUALITY), ReachFight),
+        ("fight with low graphics", static () => PlayFight(GameGraphicQuality.LOW_QUALITY), ReachFight),
     ];
 
     public override void Measure()
@@ -108,12 +112,17 @@ internal sealed class WindowFigures : Figures
         return true;
     }
 
-    /// <summary>The game as it starts for a player who has chosen this level.</summary>
-    private static void PlayLogin(int quality)
+    private static void Choose(int quality)
     {
         Preferences.SetInt(SettingManager.KEYWORD_GRAPHIC_QUALITY, quality);
         Preferences.SetInt(SettingManager.KEYWORD_SCENE_SHODOWS, quality > GameGraphicQuality.LOW_QUALITY ? 1 : 0);
         Preferences.SetInt(SettingManager.KEYWORD_POSTPROCESS, quality > GameGraphicQuality.MIDDLE_QUALITY ? 1 : 0);
+    }
+
+    /// <summary>The game as it starts for a player who has chosen this level.</summary>
+    private static void PlayLogin(int quality)
+    {
+        Choose(quality);
         _ = Desktop.Program.Main();
     }
 
@@ -140,9 +149,10 @@ internal sealed class WindowFigures : Figures
         }
     }
 
-    private static void PlayFight()
+    private static void PlayFight(int quality)
     {
         using WindowHost window = new("Velmora: fight");
+        Choose(quality);
         Chance.Seed(1);
         Gallery.Game.Begin(Launch.Language.LanguageType.English);
         API.Camera.uICamera!.Background = null;

@@ -28,6 +28,11 @@ internal static class Game
         SceneObject.Instantiate(Importers.Template("Interface", "<Interface/>"));
         XLuaManager.Ins.InitLuaEnv();
         API.Sdk.Load();
+        if (!Preferences.Has(SettingManager.KEYWORD_GRAPHIC_QUALITY))
+        {
+            // As a new player sees it.
+            Preferences.SetInt(SettingManager.KEYWORD_GRAPHIC_QUALITY, GameGraphicQuality.HIGH_QUALITY);
+        }
         API.Setting.Init();
         API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
     }

@@ -25,6 +25,12 @@ public static class Screen
 
     public static bool IsFullScreen { get; private set; }
 
+    /// <summary>
+    /// How finely the world is seen: less lets bodies be coarse earlier. Where there is no graphics card it also is the share of the
+    /// picture's width and height that the world is drawn with; texts and panels stay sharp.
+    /// </summary>
+    public static float Sharpness { get; set; } = 1f;
+
     /// <summary>Limits the pixels that the picture is drawn with. The window stays as it is; it never gets more than it shows.</summary>
     public static void SetResolution(int width, int height)
     {

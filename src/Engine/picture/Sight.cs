@@ -55,7 +55,7 @@ internal sealed class Sight
         _eye = Vector3.Transform(-view.WorldToCamera.Translation, Rotation);
         _isParallel = view.Projection.M44 != 0f;
         _backdrop = view.Backdrop;
-        _pixels = view.Projection.M22 * Screen.Size.Y / 2f;
+        _pixels = view.Projection.M22 * Screen.Size.Y * Screen.Sharpness / 2f;
         _instances.Clear();
         _items.Clear();
     }
@@ -107,7 +107,7 @@ internal sealed class Sight
             Array.Resize(ref _order, index * 2);
         }
         float distance = MathF.Max(Vector3.Transform(instances[0].World.Translation, _worldToCamera).Z, 0f);
-        bool isBackdrop = distance >= _backdrop;
+        bool isBackdrop = isStill && distance >= _backdrop;
         _keys[index] = Band(isBackdrop, material) | (material.IsSeeThrough ? SeeThroughKey(renderer.SortingOrder, distance, material) : SolidKey(material, mesh, distance));
         _order[index] = index;
         _items.Add(new Item(mesh, material, _instances.Count, instances.Length, renderer.CastsShadow && !material.IsSeeThrough && !isBackdrop, isBackdrop || (isStill && !material.IsSeeThrough), isBackdrop, distance));

@@ -2,37 +2,35 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>Lets what is bright in a finished view bleed into its surroundings.</summary>
+/// <summary>Shows a finished view, and lets what is bright in it bleed into its surroundings.</summary>
 /// <param name="gl">The functions of OpenGL.</param>
 /// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture, and the shine may be a frame old.</param>
 internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
 {
-    // A cell has two pixels of the widest shine in each direction, so a look at each of its corners finds all that shines on it.
-    private const int Cell = 32;
-
     private readonly ShaderSet _shaders = new(gl, "screen", "shine", Connect);
-    private readonly ShaderProgram _cells = new ShaderSet(gl, "halo", "halo", Connect).For(null);
-    private readonly Material _blur = new("blur");
+    private readonly Material _blur = new("blur"), _join = new("halo"), _show = new("finish");
     private readonly uint _nothing = Gl.Make(gl.GenVertexArrays);
     private int _frame = -1, _shineFrame = -1;
     private Area? _view;
-    private Target? _half, _small, _narrow, _wide, _wideHalf;
+    private Target? _half, _small, _narrow, _wide, _wideHalf, _halo;
 
     /// <param name="glow">How strongly.</param>
     /// <param name="view">What was drawn. Its alpha says how much it shines.</param>
-    /// <param name="picture">Where it is seen; may be the same.</param>
-    public void Draw(float glow, in Area view, in Area picture)
+    /// <param name="picture">Where it is shown.</param>
+    public void Draw(float glow, Target view, in Area picture)
     {
-        bool isNew = Resize(picture.Width, picture.Height);
+        bool isNew = Resize(view.Area.Width, view.Area.Height);
         gl.Disable(Gl.DepthTest);
         gl.Disable(Gl.CullFaces);
+        gl.Disable(Gl.Blend);
         gl.BindVertexArray(_nothing);
-        (_view, _frame) = (view, Time.FrameCount);
+        (_view, _frame) = (view.Area, Time.FrameCount);
         if (!isQuick || isNew || _frame > _shineFrame + 2)
         {
-            FindShine(view);
+            FindShine(view.Area);
         }
-        DrawCells(glow, picture);
+        _halo!.Bind(1);
+        Pass(_show, view, picture, "glow", new Vector4(glow, 0f, 0f, 0f));
     }
 
     /// <summary>
@@ -54,6 +52,7 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
     private void FindShine(in Area view)
     {
         _shineFrame = _frame;
+        gl.Disable(Gl.Blend);
         if (isQuick)
         {
             view.CopyTo(gl, _small!.Area, Gl.Linear);
@@ -63,39 +62,26 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
             view.CopyTo(gl, _half!.Area, Gl.Linear);
             _half.Area.CopyTo(gl, _small!.Area, Gl.Linear);
         }
-        gl.Disable(Gl.Blend);
-        Pass(null, _small, _narrow!, default);
-        Pass(_blur, _narrow!, _wideHalf!, new Vector4(1f / _wide!.Area.Width, 0f, 0f, 0f));
-        Pass(_blur, _wideHalf!, _wide, new Vector4(0f, 1f / _wide.Area.Height, 0f, 0f));
-    }
-
-    private void DrawCells(float glow, in Area picture)
-    {
-        picture.Begin(gl);
-        gl.Enable(Gl.Blend);
-        // Light upon light never gets brighter than white.
-        gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceColor, Gl.Zero, Gl.One);
-        _narrow!.Bind(0);
-        _wide!.Bind(1);
-        _cells.Use();
-        Vector4 grid = new((float)picture.Width / Cell, (float)picture.Height / Cell, 0f, 0f), strength = new(glow, 0f, 0f, 0f);
-        gl.Uniform4fv(_cells.Place("grid"), 1, &grid.X);
-        gl.Uniform4fv(_cells.Place("glow"), 1, &strength.X);
-        gl.DrawArrays(Gl.Triangles, 0, (int)MathF.Ceiling(grid.X) * (int)MathF.Ceiling(grid.Y) * 6);
+        Pass(null, _small, _narrow!.Area);
+        Pass(_blur, _narrow, _wideHalf!.Area, "direction", new Vector4(1f / _wide!.Area.Width, 0f, 0f, 0f));
+        Pass(_blur, _wideHalf, _wide.Area, "direction", new Vector4(0f, 1f / _wide.Area.Height, 0f, 0f));
+        _wide.Bind(1);
+        Pass(_join, _narrow, _halo!.Area);
     }
 
     private static void Connect(ShaderProgram program)
     {
         program.ReadTexture("picture", 0);
         program.ReadTexture("wide", 1);
+        program.ReadTexture("halo", 1);
     }
 
-    private void Pass(Material? material, Target from, Target to, Vector4 direction)
+    private void Pass(Material? material, Target from, in Area to, string setting = "", Vector4 value = default)
     {
         ShaderProgram shader = _shaders.For(material);
         shader.Use();
-        gl.Uniform4fv(shader.Place("direction"), 1, &direction.X);
-        to.Area.Begin(gl);
+        gl.Uniform4fv(shader.Place(setting), 1, &value.X);
+        to.Begin(gl);
         from.Bind(0);
         gl.DrawArrays(Gl.Triangles, 0, 3);
     }
@@ -113,6 +99,7 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
         }
         Replace(ref _small, width / 4, height / 4);
         Replace(ref _narrow, width / 4, height / 4);
+        Replace(ref _halo, width / 4, height / 4);
         Replace(ref _wide, width / 16, height / 16);
         Replace(ref _wideHalf, width / 16, height / 16);
         return true;

@@ -15,10 +15,10 @@ internal sealed unsafe class Gl
     public const uint Red = 0x1903, Rgba = 0x1908, DepthComponent = 0x1902;
     public const int R8 = 0x8229, Rgba8 = 0x8058, Rgba32F = 0x8814, Depth16 = 0x81A5, Depth24 = 0x81A6;
     public const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
-    public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, BackLeft = 0x0402, AlphaSize = 0x8215;
+    public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00;
     public const uint ColorBit = 0x4000, DepthBit = 0x100;
     public const uint Blend = 0x0BE2, DepthTest = 0x0B71, CullFaces = 0x0B44, ScissorTest = 0x0C11, PolygonOffsetFill = 0x8037;
-    public const uint Zero = 0, One = 1, OneMinusSourceColor = 0x0301, OneMinusSourceAlpha = 0x0303;
+    public const uint Zero = 0, One = 1, OneMinusSourceAlpha = 0x0303;
     public const uint Clockwise = 0x0900, LessOrEqual = 0x0203;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, RendererName = 0x1F01;
     public const uint FloatVector4 = 0x8B52;
@@ -58,7 +58,6 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("glFramebufferRenderbuffer");
     public readonly delegate* unmanaged<uint, void> DrawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
     public readonly delegate* unmanaged<uint, void> ReadBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
-    public readonly delegate* unmanaged<uint, uint, uint, int*, void> GetFramebufferAttachmentParameteriv = (delegate* unmanaged<uint, uint, uint, int*, void>)Find("glGetFramebufferAttachmentParameteriv");
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
     public readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindRenderbuffer");
@@ -106,18 +105,6 @@ internal sealed unsafe class Gl
 
     /// <summary>Whether there is no graphics card and the processor draws in its place.</summary>
     public bool IsSlow => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
-
-    /// <summary>Whether the window keeps the alpha of what is drawn into it.</summary>
-    public bool WindowHasAlpha
-    {
-        get
-        {
-            int bits;
-            BindFramebuffer(Framebuffer, 0);
-            GetFramebufferAttachmentParameteriv(Framebuffer, BackLeft, AlphaSize, &bits);
-            return bits >= 8;
-        }
-    }
 
     /// <summary>Makes one object with a "Gen" function.</summary>
     public static uint Make(delegate* unmanaged<int, uint*, void> generate)

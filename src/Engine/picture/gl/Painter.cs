@@ -15,7 +15,6 @@ internal sealed unsafe class Painter
     private readonly CanvasPainter _canvases;
     private readonly StillPicture _still;
     private readonly int _samples;
-    private readonly bool _windowHasAlpha;
     private Target? _world, _view, _picture;
 
     /// <param name="isQuick">Whether edges may be rough where there is no graphics card: smooth ones halve the frame rate there.</param>
@@ -26,7 +25,6 @@ internal sealed unsafe class Painter
         _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
         _still = new StillPicture(_gl, _meshes);
         _finish = new FinishPainter(_gl, isQuick: _samples == 0);
-        _windowHasAlpha = _gl.WindowHasAlpha;
         _canvases = new CanvasPainter(_gl, _textures);
     }
 
@@ -125,51 +123,42 @@ internal sealed unsafe class Painter
         {
             _meshes.DrawShadows(list, view);
         }
-        float glow = view.Finish?.Glow ?? 0f;
-        Area seen = area;
-        if (_samples > 0)
+        Target? seen = _samples > 0 ? DrawSmooth(view, area) : DrawQuick(list, view, area);
+        if (view.Finish is { Glow: > 0f } finish && seen is not null)
         {
-            // Only a picture of its own has smooth edges, and only when it is as large does it give its pixels away.
-            Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
-            DrawAll(view, area, _world!.Area);
-            Resize(ref _view, area.Width, area.Height);
-            seen = _view!.Area;
-            _world.Area.CopyTo(_gl, seen);
-            seen.CopyTo(_gl, area);
-        }
-        else if (DrawMoving(list, view, area))
-        {
-            seen = _world!.Area;
-            seen.CopyTo(_gl, area);
+            _finish.Draw(finish.Glow, seen, area);
         }
         else
         {
-            DrawAll(view, area, area);
-        }
-        if (glow > 0f)
-        {
-            _finish.Draw(glow, seen, area);
+            seen?.Area.CopyTo(_gl, area, seen.Area.Width == area.Width ? Gl.Nearest : Gl.Linear);
         }
     }
 
-    /// <summary>Draws only what moves, if that is possible, into the picture beside the window.</summary>
-    private bool DrawMoving(DrawList list, View view, in Area area)
+    /// <summary>Only a picture of its own has smooth edges, and only when it is as large does it give its pixels away.</summary>
+    private Target DrawSmooth(View view, in Area area)
     {
-        if (view.Background is null)
+        Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
+        DrawAll(view, area, _world!.Area);
+        Resize(ref _view, area.Width, area.Height);
+        _world.Area.CopyTo(_gl, _view!.Area);
+        return _view;
+    }
+
+    /// <summary>Draws as little as possible, beside the area: null when it was better to draw right there.</summary>
+    private Target? DrawQuick(DrawList list, View view, in Area area)
+    {
+        float share = view.Background is null ? 1f : Screen.Sharpness;
+        bool isDirect = share == 1f && view.Finish is not { Glow: > 0f };
+        if (view.Background is not null || !isDirect)
         {
-            return false;
+            Resize(ref _world, (int)(area.Width * share), (int)(area.Height * share), hasDepth: true);
         }
-        Resize(ref _world, area.Width, area.Height, hasDepth: true);
-        if (_still.Draw(list, view, _world!.Area))
+        if (view.Background is not null && _still.Draw(list, view, _world!.Area))
         {
-            return true;
+            return _world;
         }
-        bool keepsShine = view.Finish is null || area.Frame != 0 || _windowHasAlpha;
-        if (!keepsShine)
-        {
-            DrawAll(view, area, _world.Area);
-        }
-        return !keepsShine;
+        DrawAll(view, area, isDirect ? area : _world!.Area);
+        return isDirect ? null : _world;
     }
 
     /// <param name="view">What is drawn.</param>

@@ -10,7 +10,7 @@ namespace Velmora.Engine;
 internal sealed unsafe class StillPicture(Gl gl, MeshPainter meshes)
 {
     // In pixels. Where edges are not smooth, they move by whole ones anyway.
-    private const float LargestShift = 0.5f;
+    private const float LargestShift = 0.6f;
 
     // A picture that lasts for fewer than three frames is not worth keeping.
     private const float LongestStep = LargestShift / 3f;

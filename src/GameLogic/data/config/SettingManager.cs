@@ -117,6 +117,12 @@ public class SettingManager : ISingler
         SetScenePostprocess();
         SetSceneShadows();
         SetEffectState();
+        Screen.Sharpness = m_graphic_quality switch
+        {
+            GameGraphicQuality.LOW_QUALITY => 0.6f,
+            GameGraphicQuality.MIDDLE_QUALITY => 0.8f,
+            _ => 1f,
+        };
     }
 
     public void SetScenePostprocess()
