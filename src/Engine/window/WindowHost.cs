@@ -21,7 +21,7 @@ public sealed class WindowHost : Host, IDisposable
 
     private readonly Painter _painter;
     private readonly DrawingThread _drawing;
-    private readonly Action _show, _finish, _swap;
+    private readonly Action _show, _finish, _freeUnused, _swap;
     private readonly Task<SoundDevice> _sound;
     private Rect _picture;
     private Area _shown;
@@ -57,7 +57,7 @@ public sealed class WindowHost : Host, IDisposable
         // The first picture takes a moment to make, and until then the window would be black.
         _painter.ShowNothing();
         Raylib.SwapScreenBuffer();
-        (_show, _finish, _swap) = (Show, _painter.Finish, Raylib.SwapScreenBuffer);
+        (_show, _finish, _freeUnused, _swap) = (Show, _painter.Finish, () => _painter.FreeUnused(FramesOfLoading), Raylib.SwapScreenBuffer);
         _drawing = new DrawingThread(_painter.IsSlow ? OpenGlWindow.ShareContext() : null);
     }
 
@@ -114,7 +114,7 @@ public sealed class WindowHost : Host, IDisposable
         }
         if (Time.Real > _arrival)
         {
-            _painter.FreeUnused(FramesOfLoading);
+            _drawing.Post(_freeUnused);
             _arrival = double.PositiveInfinity;
         }
         float density = (float)Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
