@@ -7,6 +7,9 @@ public static partial class ItemUtils
     /// <summary>What stands in the place of the values of an item that is not known yet.</summary>
     public static readonly string[] RandomString = [.. Enumerable.Repeat("??", 10)];
 
+    /// <summary>The way of working of a change that makes all elements stronger or weaker. Descriptions say that in words.</summary>
+    private const int MULTIPLY = 3;
+
     /// <summary>The short name of the item's icon; empty after a warning.</summary>
     public static string GetIconName(int type, string itemId)
     {
@@ -64,7 +67,10 @@ public static partial class ItemUtils
             {
                 texts.Add(StringUtils.ToStringNonAlloc(Math.Abs(buff.castTimeVaule) * 100));
             }
-            AddPercent(texts, buff.elementTypeRatio);
+            if (buff.elementTypeKey != MULTIPLY)
+            {
+                AddPercent(texts, buff.elementTypeRatio);
+            }
             AddPercent(texts, buff.extraEffectRatio);
             AddEffect(texts, assist.itemId, buff.extraEffect);
             AddPercent(texts, buff.coolDownVaule);
