@@ -24,7 +24,7 @@ internal sealed class EveningFigures : Figures
 
     public override void Measure()
     {
-        using Journey journey = new(Seed, wearsNew: true);
+        using Journey journey = new(Seed, Care.Full);
         Dictionary<Type, (int Count, string Path)> first = [], last = [];
         double opened = 0, longest = 0;
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => opened = Time.Real);

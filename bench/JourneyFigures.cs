@@ -7,12 +7,12 @@ namespace Velmora.Bench;
 
 /// <summary>
 /// Plays the game from a new account on, tells how each level went, and which rules for the whole way are broken. "--journey 1010"
-/// ends with that level, "--journey 1011 1020" tells only of these. With "worn" the hero keeps the first equipment that he finds;
-/// "seed 3" brings other maps and finds.
+/// ends with that level, "--journey 1011 1020" tells only of these. With "worn" the hero keeps the first equipment that he finds,
+/// with "plain" he also opens no gifts and buys nothing; "seed 3" brings other maps and finds.
 /// </summary>
 internal static class JourneyFigures
 {
-    private const string Order = "--journey", Worn = "worn", Seed = "seed";
+    private const string Order = "--journey", Worn = "worn", Plain = "plain", Seed = "seed";
     private const int LastLevel = 1040, UsualSeed = 7, Patience = 10;
 
     // The rules: minutes of a try, tries, and how many levels a hero is below his enemies who must not pass at once.
@@ -29,10 +29,10 @@ internal static class JourneyFigures
         using StreamWriter paper = new(Console.OpenStandardOutput()) { AutoFlush = true };
         Console.SetOut(TextWriter.Null);
         int seed = Array.IndexOf(wanted, Seed);
-        int[] range = [.. (seed < 0 ? wanted : wanted[..seed]).Where(static word => word != Worn).Select(Number)];
+        int[] range = [.. (seed < 0 ? wanted : wanted[..seed]).Where(static word => word is not (Worn or Plain)).Select(Number)];
         (int first, int last) = range.Length == 0 ? (0, LastLevel) : (range.Length == 1 ? 0 : range[0], Math.Min(range[^1], LastLevel));
         long start = Stopwatch.GetTimestamp();
-        using Journey journey = new(seed < 0 ? UsualSeed : Number(wanted[seed + 1]), !wanted.Contains(Worn));
+        using Journey journey = new(seed < 0 ? UsualSeed : Number(wanted[seed + 1]), wanted.Contains(Plain) ? Care.Plain : wanted.Contains(Worn) ? Care.Worn : Care.Full);
         List<LevelRecord> way = [];
         while (journey.Tries < Patience && (way.Count == 0 || way[^1].Level.levelID < last))
         {

@@ -5,15 +5,29 @@ using Velmora.BasicLib.Store;
 
 namespace Velmora.Bench;
 
+/// <summary>How much a player makes of what he finds.</summary>
+internal enum Care
+{
+    /// <summary>Neither opens gifts nor buys anything, and keeps the first piece of equipment that he finds for each place.</summary>
+    Plain,
+
+    /// <summary>Keeps the first piece, too, and buys no other.</summary>
+    Worn,
+
+    /// <summary>Uses everything.</summary>
+    Full,
+}
+
 /// <summary>
 /// What a player does between two fights, by simple rules and through the requests that the screens send: he wears what is better,
 /// fills his slots with the dearest skills, inlays whatever fits, sells the rest and buys what improves him.
 /// </summary>
-/// <param name="wearsNew">Else he keeps the first piece that he finds for each place, and buys none.</param>
-internal sealed class Habits(Playthrough game, bool wearsNew)
+internal sealed class Habits(Playthrough game, Care care)
 {
     /// <summary>The slots that the player fills; behind them is the normal attack.</summary>
     private const int Slots = ServerUsedSkillGroupStorage.NORMAL_ATTACK;
+
+    private readonly bool _wearsNew = care == Care.Full;
 
     private static ServerPlayerProp Hero => Playthrough.Hero;
 
@@ -34,14 +48,9 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
     /// <summary>Puts everything that he has found to use. Any place will do for it, but he has to be alive.</summary>
     public void Tidy()
     {
-        if (Hero.passGateGift > 0)
+        if (care > Care.Plain)
         {
-            Ask(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, VarStore.CreateVarStore());
-        }
-        foreach (ServerPropsInfo casket in Bag<ServerPropsInfo>(static bag => bag.GetPropsItems()).Where(static props => props.propsInfo.useType == 0).ToArray())
-        {
-            Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Props).AddInt64(casket.uniqueId));
-            Ask(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, VarStore.CreateVarStore());
+            OpenGifts();
         }
         Wear();
         FillSlots();
@@ -68,8 +77,12 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
     public List<(NetEventId Request, int Offer, int Price, float Gain)> Wishes()
     {
         List<(NetEventId, int, int, float)> wishes = [];
+        if (care == Care.Plain)
+        {
+            return wishes;
+        }
         EquipStoreSerializer equipment = API.Serializer.GetSerializer<EquipStoreSerializer>()!;
-        foreach (EquipStoreInfo offer in wearsNew ? equipment.GetSingleStoreInfo().Concat(equipment.GetSuitStoreInfo()) : [])
+        foreach (EquipStoreInfo offer in _wearsNew ? equipment.GetSingleStoreInfo().Concat(equipment.GetSuitStoreInfo()) : [])
         {
             float gain = offer.equipID.Sum(static id => GainOf(API.Serializer.GetSerializer<EquipmentSerializer>()!.GetEquipInfo(id)!));
             if (gain > 0)
@@ -131,12 +144,25 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
         return place;
     }
 
+    private void OpenGifts()
+    {
+        if (Hero.passGateGift > 0)
+        {
+            Ask(NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, VarStore.CreateVarStore());
+        }
+        foreach (ServerPropsInfo casket in Bag<ServerPropsInfo>(static bag => bag.GetPropsItems()).Where(static props => props.propsInfo.useType == 0).ToArray())
+        {
+            Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Props).AddInt64(casket.uniqueId));
+            Ask(NetEventId.CLIENT_SERVER_ACCEPT_CREATE_EQUIP, VarStore.CreateVarStore());
+        }
+    }
+
     private void Wear()
     {
         foreach (IGrouping<EquipType, ServerEquip> kind in Equipment.Where(static piece => piece.info.level <= Hero.level).GroupBy(static piece => piece.equipType).ToArray())
         {
             ServerEquip best = kind.MaxBy(static piece => Rank(piece.info))!;
-            if (GainOf(best.info) > 0 && (wearsNew || !Hero.equips.ContainsKey(kind.Key)))
+            if (GainOf(best.info) > 0 && (_wearsNew || !Hero.equips.ContainsKey(kind.Key)))
             {
                 Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Equip).AddInt64(best.uniqueId));
             }
@@ -184,7 +210,7 @@ internal sealed class Habits(Playthrough game, bool wearsNew)
     /// <summary>Keeps only what he can wear later.</summary>
     private void Sell()
     {
-        foreach (ServerEquip piece in Equipment.Where(piece => !wearsNew || piece.info.level <= Hero.level))
+        foreach (ServerEquip piece in Equipment.Where(piece => !_wearsNew || piece.info.level <= Hero.level))
         {
             Ask(NetEventId.CLIENT_SERVER_SELL_BAG_SINGLE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Equip).AddInt64(piece.uniqueId));
         }

@@ -36,10 +36,10 @@ internal sealed class Journey : IDisposable
     private int _repeats;
     private int _health;
 
-    public Journey(int seed, bool wearsNew)
+    public Journey(int seed, Care care)
     {
         _game = new Playthrough(seed);
-        _habits = new Habits(_game, wearsNew);
+        _habits = new Habits(_game, care);
         _next = GeneratorSingle2D.Ins.gateLevel;
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _began = Time.Real);
         API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, _ => _ended = Time.Real);
