@@ -48,6 +48,9 @@ internal sealed class Design
     /// <summary>The level for which monsters and equipment of a grade are made.</summary>
     public int LevelOf(int grade) => Grades[grade - 1].Level;
 
+    /// <summary>The attack of an average monster of this grade.</summary>
+    public float AttackOf(Grade grade) => Numbers.MonsterAttack(grade.Level) * grade.Danger / 100;
+
     private TableText Text(string name) => new("content/balance/" + name, File.ReadAllText(Path.Combine(_folder, name + ".csv")));
 
     private T[] Rows<T>(string name) where T : class, new() => Text(name).Rows<T>();

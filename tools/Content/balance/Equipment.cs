@@ -24,7 +24,7 @@ internal static class Equipment
             sheet.Add(
                 IdOf(grade.Number, slot, quality.Letter), slot.Number, grade.Level, quality.Number,
                 slot.Type == EquipType.Weapon ? grade.Weapon : "",
-                slot.Attributes.Select(attribute => Attribute(design.Numbers, attribute, grade.Level, quality)),
+                slot.Attributes.Select(attribute => Attribute(design, attribute, grade, quality)),
                 quality.Extras,
                 quality.Extras.StartsWith("0:", StringComparison.Ordinal) ? "" : design.Attributes.Select(attribute => Extra(design.Numbers, attribute, grade.Number)),
                 own?.Buff ?? (isSkillGift ? "" : gift),
@@ -64,16 +64,18 @@ internal static class Equipment
         return Math.Max(step, (int)MathF.Round(price / step) * step);
     }
 
-    private static string Attribute(Numbers numbers, SI_KeyValue attribute, int level, Quality quality)
+    private static string Attribute(Design design, SI_KeyValue attribute, Grade grade, Quality quality)
     {
+        Numbers numbers = design.Numbers;
+        int level = grade.Level;
         float all = attribute.ItemName switch
         {
-            "AtkAdd" => numbers.GearValue(numbers.GearAttack, level),
-            "HPAdd" => numbers.GearValue(numbers.GearHealth, level),
-            "MPAdd" => numbers.GearValue(numbers.GearMana, level),
-            "DefAdd" => numbers.GearDefence(level),
-            "HitAdd" => numbers.GearValue(numbers.GearHit, level),
-            _ => numbers.GearValue(numbers.GearEvasion, level),
+            "AtkAdd" => numbers.GearValue(numbers.HeroAttack, numbers.GearAttack, level),
+            "HPAdd" => numbers.GearValue(numbers.HeroHealth, numbers.GearHealth, level),
+            "MPAdd" => numbers.GearValue(numbers.HeroMana, numbers.GearMana, level),
+            "DefAdd" => numbers.GearDefence(design.AttackOf(grade), level),
+            "HitAdd" => numbers.GearValue(numbers.HeroHit, numbers.GearHit, level),
+            _ => numbers.GearValue(numbers.HeroEvasion, numbers.GearEvasion, level),
         };
         float value = all * attribute.ItemVaule / 100 * quality.Strength / 100, spread = numbers.GearSpread / 100;
         return $"{attribute.ItemName},{MathF.Max(1f, MathF.Round(value * (1f - spread)))},{MathF.Max(1f, MathF.Ceiling(value * (1f + spread)))}";

@@ -37,7 +37,7 @@ internal static class Monsters
                 Title = old.Cell(row, "enemyName"),
                 Boss = Number("enemyType") == 1,
                 Health = Percent("baseHP", numbers.MonsterHealth(1)),
-                Attack = Percent("baseAtk", numbers.MonsterAttack(1)),
+                Attack = Percent("baseAtk", design.AttackOf(design.Grades[0])),
                 Defence = Percent("baseDef", numbers.MonsterDefence(1)),
                 Hit = Percent("baseHit", numbers.MonsterHit(1)),
                 Evasion = Percent("baseEvd", numbers.MonsterEvasion(1)),
@@ -67,7 +67,7 @@ internal static class Monsters
         sheet.Add(
             sheet.Rows.Count + 1, $"{kind.Name}_{grade}", kind.Title, kind.Boss ? 1 : 0, kind.Tree, level, kind.Skills,
             numbers.MonsterHealth(level) * kind.Health / 100,
-            Math.Max(1f, numbers.MonsterAttack(level) * kind.Attack / 100 * design.Grades[grade - 1].Danger / 100),
+            Math.Max(1f, design.AttackOf(design.Grades[grade - 1]) * kind.Attack / 100),
             kind.Pause,
             numbers.MonsterDefence(level) * kind.Defence / 100,
             Math.Max(1f, numbers.MonsterHit(level) * kind.Hit / 100),

@@ -74,11 +74,11 @@ internal sealed class Numbers
     /// <summary>What a hero of this level has on his own.</summary>
     public float HeroValue(float first, int level) => Grow(first, HeroGrowth, level);
 
-    /// <summary>What all equipment of this level adds together.</summary>
-    public float GearValue(float first, int level) => Grow(first, GearGrowth, level);
+    /// <summary>What all equipment of this level adds together: as much as the hero's own growth leaves to it.</summary>
+    public float GearValue(float hero, float gear, int level) => Fitted(hero, gear, level) - HeroValue(hero, level);
 
-    /// <summary>The armour that leaves the weaker monsters of this level a third of their damage.</summary>
-    public float GearDefence(int level) => Math.Max(1f, Guard * MonsterAttack(level) - HeroValue(HeroDefence, level));
+    /// <summary>The armour that leaves the weaker ones of monsters with this attack a third of their damage.</summary>
+    public float GearDefence(float attack, int level) => Math.Max(1f, Guard * attack - HeroValue(HeroDefence, level));
 
     public float MonsterHealth(int level) => Grow(Blows, ExtraHealth, level) * Fitted(HeroAttack, GearAttack, level);
 
@@ -101,7 +101,7 @@ internal sealed class Numbers
     public float NeedExp(int level) => MonsterExp(level) * Kills * level / (level + EarlyKills);
 
     /// <summary>A hero with equipment of his own level.</summary>
-    private float Fitted(float hero, float gear, int level) => HeroValue(hero, level) + GearValue(gear, level);
+    private float Fitted(float hero, float gear, int level) => Grow(hero + gear, GearGrowth, level);
 
     private static float Grow(float first, float percent, int level) => first * MathF.Pow(1f + percent / 100f, level - 1);
 }
