@@ -53,10 +53,10 @@ internal sealed class LocalListener
                 socket.NoDelay = true;
                 _ = Serve(new NetworkStream(socket, ownsSocket: true));
             }
-            catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+            catch (Exception failure) when (failure is SocketException || _isClosed)
             {
                 // Somebody has given up before he was taken, or the system has no room for him: others still come.
-                await Task.Delay(_isClosed ? 0 : 100);
+                await Task.Delay(100);
             }
         }
     }

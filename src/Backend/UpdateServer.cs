@@ -72,7 +72,8 @@ public sealed class UpdateServer : IDisposable
     private static async Task<string?> ReadPath(NetworkStream guest)
     {
         byte[] request = new byte[LongestRequest];
-        for (int length = 0, more; (more = await guest.ReadAsync(request.AsMemory(length))) > 0;)
+        int length = 0, more;
+        while (length < request.Length && (more = await guest.ReadAsync(request.AsMemory(length))) > 0)
         {
             length += more;
             if (request.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
@@ -86,7 +87,7 @@ public sealed class UpdateServer : IDisposable
     private async Task Answer(string address, NetworkStream guest)
     {
         string[] path = address.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        if (path is ["res", "version" or "patch", ..] && Find(_versions, path[1..]) is { } file)
+        if (path is ["res", "version" or "patch", ..] && Find(Path.Combine(_versions, path[1]), path[2..]) is { } file)
         {
             await using FileStream content = File.OpenRead(file);
             await Begin(guest, 200, content.Length);

@@ -88,13 +88,12 @@ public sealed class GameServer : IDisposable
         {
             Log.Warning("Somebody who does not speak as the game does is cut off from the game server.");
         }
-        catch (Exception failure) when (failure is IOException or OperationCanceledException or ObjectDisposedException)
+        finally
         {
-            // He has gone, or had to.
+            world?.Leave(player);
+            player.End();
+            await writing;
         }
-        world?.Leave(player);
-        player.End();
-        await writing;
     }
 
     private static async Task Read(NetworkStream guest, Player player, World world, CancellationToken end)

@@ -135,10 +135,10 @@ internal sealed class Rules(GameTables tables, Random random)
     /// <summary>Whether this level of the normal map is open to the hero.</summary>
     public static bool CanEnter(Hero hero, int level) => level <= hero.GateLevel;
 
-    /// <summary>Opens the next level, so that whoever goes home in between comes back to where he was.</summary>
+    /// <summary>Opens the next level, so that whoever goes home in between comes back to where he was. The last one leads to itself.</summary>
     public void Pass(Hero hero, int level)
     {
-        hero.GateLevel = Math.Max(hero.GateLevel, level + 1);
+        hero.GateLevel = Math.Max(hero.GateLevel, NormalLevel(level + 1)!.levelID);
         hero.Gifts = Math.Min(hero.Gifts + 1, tables.Config.gateGiftMax);
     }
 

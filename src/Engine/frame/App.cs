@@ -58,7 +58,7 @@ public static class App
         Gui.Run();
         Canvases.UpdateLayout();
         Camera.DrawAll(Picture);
-        Host.Draw(Picture);
+        Host.Draw();
         DestroyQueue.Run();
     }
 

@@ -64,7 +64,7 @@ public sealed class HeadlessHost : Host, IDisposable
     {
     }
 
-    public override void Draw(DrawList list)
+    public override void Draw()
     {
     }
 

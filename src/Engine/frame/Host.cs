@@ -15,8 +15,8 @@ public abstract class Host
     /// <summary>Takes in what happened to the window and what the player did since the last frame.</summary>
     public abstract void ReadWindow();
 
-    /// <summary>Shows the frame.</summary>
-    public abstract void Draw(DrawList list);
+    /// <summary>Shows <see cref="App.Picture"/>.</summary>
+    public abstract void Draw();
 
     /// <summary>Compiles the material's shader ahead of its first use.</summary>
     public virtual void Prepare(Material material)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Velmora.Engine;
 
-/// <summary>A picture: rows of pixels from the top, four bytes each, colours multiplied by their alpha.</summary>
+/// <summary>A picture: rows of pixels from the top, four bytes each, colours multiplied by their alpha. A mask has one byte for each.</summary>
 public sealed class Texture : EngineObject
 {
     // Smaller ones are not worth the time that it takes to read them again.
@@ -40,7 +40,7 @@ public sealed class Texture : EngineObject
 
     public byte[] Pixels => _pixels ??= Reread!();
 
-    /// <summary>Whether it has one byte a pixel only: white with this alpha.</summary>
+    /// <summary>Whether each pixel is only an alpha, of white.</summary>
     public bool IsMask { get; }
 
     /// <summary>Reads the pixels anew from where they came, so that large ones need not be kept beside their copy on the graphics card.</summary>
@@ -94,7 +94,7 @@ public sealed class Texture : EngineObject
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         fixed (byte* pixels = Pixels)
         {
-            using SKPixmap map = new(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            using SKPixmap map = new(new SKImageInfo(Width, Height, IsMask ? SKColorType.Alpha8 : SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
             using SKData file = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new IOException($"'{path}' cannot be encoded.");
             using FileStream stream = File.Create(path);
             file.SaveTo(stream);

@@ -81,14 +81,14 @@ internal sealed unsafe partial class SoundServer : IDisposable
         {
             return false;
         }
-        int state;
-        do
+        while (pa_context_get_state(context) < connected)
         {
-            pa_mainloop_iterate(loop, 1, out _);
-            state = pa_context_get_state(context);
+            if (pa_mainloop_iterate(loop, 1, out _) < 0)
+            {
+                return false;
+            }
         }
-        while (state < connected);
-        return state == connected;
+        return pa_context_get_state(context) == connected;
     }
 
     /// <summary>Plays until the game ends or the server has gone.</summary>

@@ -95,7 +95,7 @@ public sealed class WindowHost : Host, IDisposable
         ReadPlayer();
     }
 
-    public override void Draw(DrawList list)
+    public override void Draw()
     {
         if (IsMinimised)
         {

@@ -47,6 +47,19 @@ public sealed class FirstDaysTests : IDisposable
     public void What_a_later_level_teaches_is_not_found_before(int guides, int level, string item, bool isTooEarly) =>
         Assert.Equal(isTooEarly, new Rules(_tables, new Random(1)).IsTooEarly(Rules.Beginner with { Guides = guides }, level, item));
 
+    [Fact]
+    public void Behind_the_last_level_no_other_one_opens()
+    {
+        int last = _tables.Levels.GetTypeLevelInfos((int)FightMapType.NormalScene)!.Keys.Max();
+        Hero hero = Rules.Beginner with { GateLevel = last - 1 };
+        Rules rules = new(_tables, new Random(1));
+        for (int level = last - 1; level <= last; level++)
+        {
+            rules.Pass(hero, level);
+            Assert.Equal(last, hero.GateLevel);
+        }
+    }
+
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 5, 0)]

@@ -9,7 +9,7 @@ namespace Velmora.GameLogic.Tests;
 /// <summary>The way through rooms and levels, with the real server half; the test is the hero and the game server.</summary>
 public sealed class RunTests : IDisposable
 {
-    private const int Level = 1001;
+    private const int Level = 1001, LastLevel = 1002;
 
     private readonly HeroGame _game = new();
     private readonly List<int> _passes = [];
@@ -70,7 +70,7 @@ public sealed class RunTests : IDisposable
         // Only the first answer counts.
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, null);
         _game.Host.Run(4f);
-        Assert.Equal((Level + 1, 2), (GeneratorSingle2D.Ins.gateLevel, _fights));
+        Assert.Equal((LastLevel, 2), (GeneratorSingle2D.Ins.gateLevel, _fights));
 
         Assert.True(_game.Host.RunUntil(static () => Monsters().Count == 1));
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
@@ -79,12 +79,27 @@ public sealed class RunTests : IDisposable
         _game.Host.Run(2f);
         Assert.True(HeroGame.Hero.isDead);
         _game.Host.Run(8f);
-        Assert.Equal((Level + 1, 3), (GeneratorSingle2D.Ins.gateLevel, _fights));
+        Assert.Equal((LastLevel, 3), (GeneratorSingle2D.Ins.gateLevel, _fights));
         Assert.Equal([Level], _passes);
         Assert.False(HeroGame.Hero.isDead);
         Assert.Equal(hero.maxHpValue, HeroGame.Hero.unitProp.hpValue);
         Assert.True(HeroGame.Hero.behaviorTree!.IsRunning);
         Assert.Single(Monsters());
+        Assert.Empty(_game.Errors());
+    }
+
+    [Fact]
+    public void Whoever_has_passed_the_last_level_goes_on_playing_it()
+    {
+        Enter("2;8;1;1;2", "0,1,1", "");
+        foreach (int level in new[] { Level, LastLevel, LastLevel })
+        {
+            Clear();
+            Assert.Equal([level], _passes);
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PRELOAD_NEXT_LEVELINFO, null);
+            _game.Host.Run(4f);
+        }
+        Assert.Equal(LastLevel, GeneratorSingle2D.Ins.gateLevel);
         Assert.Empty(_game.Errors());
     }
 
@@ -247,7 +262,8 @@ public sealed class RunTests : IDisposable
 
     private void Prepare(string walk, string births, string boss)
     {
-        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", $"{Level},1,{walk},\"{births}\",Beetle_1:10,10,{boss}");
+        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID",
+            [.. new[] { Level, LastLevel }.Select(level => $"{level},1,{walk},\"{births}\",Beetle_1:10,10,{boss}")]);
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _fights++);
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, store => _passes.Add(store.GetInt()));
         HeroGame.Enter();

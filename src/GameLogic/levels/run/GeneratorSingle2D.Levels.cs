@@ -153,7 +153,8 @@ public partial class GeneratorSingle2D
         m_isPassSent = false;
         if (!m_loopfight)
         {
-            m_gateLevel++;
+            // Behind the last level comes the last level.
+            m_gateLevel = LevelOf(m_mapType, m_gateLevel + 1)?.levelID ?? m_gateLevel;
         }
         API.GameEvent.Send(GameEventId.ENTER_NEXT_LEVEL, null);
         API.Sound.PlayOneShot(GATE_SOUND);
