@@ -49,17 +49,12 @@ internal static class Hunt
     /// <summary>The farthest point of the way that can be touched; buttons may lie above the others, or a panel above all.</summary>
     private static Vector2? Ahead(NavigationPath way)
     {
-        for (float distance = 6f; distance > 0f; distance--)
+        Vector2? floor = null;
+        for (float distance = 6f; distance > 0f && floor is null; distance--)
         {
-            try
-            {
-                return Sight.Floor(PointOn(way, distance));
-            }
-            catch (Fault)
-            {
-            }
+            floor = Sight.Try<Vector2?>(() => Sight.Floor(PointOn(way, distance)));
         }
-        return null;
+        return floor;
     }
 
     private static Vector3 PointOn(NavigationPath way, float distance)

@@ -55,9 +55,9 @@ internal static class Newcomer
                 Hands.Tap(sign.Place);
                 since = Time.Now;
             }
-            else if (sign is null && GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying)
+            else if (sign is null && Sight.Level is { } level)
             {
-                LookAround();
+                LookAround(level);
                 if (Time.Now > nextSkill && FindSkill() is { } skill)
                 {
                     Hands.Tap(skill);
@@ -72,7 +72,7 @@ internal static class Newcomer
 
     private static bool IsThere(string goal) => goal == Boss ? BossName is { Length: > 0 } : goal == Home
         ? API.Scene.CurSceneType == SceneType.MainScene && Sight.IsSeen("MainPanel") && !Sight.IsSeen("LoadingPanel")
-        : GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.gateLevel.ToString() == goal;
+        : Sight.Level?.ToString() == goal;
 
     /// <summary>What wants to be read or touched now; null when there is nothing, or it still moves.</summary>
     private static Sign? Look(bool skips) =>
@@ -100,9 +100,8 @@ internal static class Newcomer
 
     private static Sign? Button(string panel, string path) => Sight.TryMiddle(panel, path) is { } place ? new Sign(panel, Sight.TextOf(panel, path) ?? "", place) : null;
 
-    private static void LookAround()
+    private static void LookAround(int level)
     {
-        int level = GeneratorSingle2D.Ins.gateLevel;
         if (Time.Real - GeneratorSingle2D.Ins.startTime > 2)
         {
             Meet("Level", level.ToString());

@@ -101,7 +101,7 @@ internal static class Player
                 break;
             case "level":
                 int level = (int)step.Number("a level");
-                await Until(() => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.gateLevel == level ? true : throw new Fault("the hero is not there"), step.Number(Patience));
+                await Until(() => Sight.Level == level ? level : throw new Fault("the hero is not there"), step.Number(Patience));
                 break;
             case "walk":
                 Vector3 goal = new(step.Number("a place, x"), 0f, step.Number("a place, z"));

@@ -23,17 +23,10 @@ internal static class Sight
         Try(() => Control(panel, path)) is { } control && control.Transform.LocalToWorld.GetDeterminant() != 0f ? control.GetComponentInChildren<Text>()?.Content : null;
 
     /// <summary>The pixel in the middle of a control; null when no touch reaches it.</summary>
-    public static Vector2? TryMiddle(string panel, string path)
-    {
-        try
-        {
-            return Middle(panel, path);
-        }
-        catch (Fault)
-        {
-            return null;
-        }
-    }
+    public static Vector2? TryMiddle(string panel, string path) => Try<Vector2?>(() => Middle(panel, path));
+
+    /// <summary>The level in which the hero fights; null when he is elsewhere.</summary>
+    public static int? Level => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying ? GeneratorSingle2D.Ins.gateLevel : null;
 
     /// <summary>The control at a path of names; "#2" is the second child, "#-1" the last, "*" the first that has what follows.</summary>
     public static SceneObject Control(string panel, string path)
@@ -100,7 +93,8 @@ internal static class Sight
         return pose.ToHashCode();
     }
 
-    private static SceneObject? Try(Func<SceneObject> look)
+    /// <summary>What is seen, or null for a fault.</summary>
+    public static T? Try<T>(Func<T> look)
     {
         try
         {
@@ -108,7 +102,7 @@ internal static class Sight
         }
         catch (Fault)
         {
-            return null;
+            return default;
         }
     }
 
