@@ -5,16 +5,16 @@ using Velmora.Engine;
 
 namespace Velmora.Backend;
 
-/// <summary>Takes connections from this machine and serves each of them beside the others.</summary>
+/// <summary>Accepts connections from this machine and serves each of them beside the others.</summary>
 internal sealed class LocalListener
 {
     private readonly Func<NetworkStream, Task> _serve;
     private readonly TcpListener _listener;
-    private readonly ConcurrentDictionary<NetworkStream, bool> _guests = [];
+    private readonly ConcurrentDictionary<NetworkStream, bool> _connections = [];
     private volatile bool _isClosed;
 
     /// <param name="port">0 takes one that is free.</param>
-    /// <param name="serve">Speaks with one guest. When it has ended, the connection does.</param>
+    /// <param name="serve">Serves one connection, which is closed when the task ends.</param>
     public LocalListener(int port, Func<NetworkStream, Task> serve)
     {
         _serve = serve;
@@ -27,18 +27,18 @@ internal sealed class LocalListener
     /// <summary>Address and port.</summary>
     public string Address => _listener.LocalEndpoint.ToString()!;
 
-    /// <summary>Takes nobody any more, and waits until all have gone. Who stays longer than that is cut off.</summary>
+    /// <summary>Accepts no more connections, and waits for those that are open. What lasts longer than that is cut off.</summary>
     public void Close(TimeSpan patience)
     {
         _isClosed = true;
         _listener.Stop();
-        if (!SpinWait.SpinUntil(() => _guests.IsEmpty, patience))
+        if (!SpinWait.SpinUntil(() => _connections.IsEmpty, patience))
         {
-            foreach (NetworkStream guest in _guests.Keys)
+            foreach (NetworkStream connection in _connections.Keys)
             {
-                guest.Dispose();
+                connection.Dispose();
             }
-            SpinWait.SpinUntil(() => _guests.IsEmpty, TimeSpan.FromSeconds(2));
+            SpinWait.SpinUntil(() => _connections.IsEmpty, TimeSpan.FromSeconds(2));
         }
     }
 
@@ -55,28 +55,28 @@ internal sealed class LocalListener
             }
             catch (Exception failure) when (failure is SocketException || _isClosed)
             {
-                // Somebody has given up before he was taken, or the system has no room for him: others still come.
+                // Somebody gave up before he was accepted, or the system has no socket left: others still come.
                 await Task.Delay(100);
             }
         }
     }
 
-    private async Task Serve(NetworkStream guest)
+    private async Task Serve(NetworkStream connection)
     {
-        _guests[guest] = true;
+        _connections[connection] = true;
         try
         {
-            await _serve(guest);
+            await _serve(connection);
         }
         catch (Exception failure) when (failure is IOException or OperationCanceledException or ObjectDisposedException)
         {
-            // He has gone, or had to.
+            // The other side has gone, or was cut off.
         }
         catch (Exception failure)
         {
             Log.Error(failure, "A connection to the program's own server ends");
         }
-        await guest.DisposeAsync();
-        _guests.TryRemove(guest, out _);
+        await connection.DisposeAsync();
+        _connections.TryRemove(connection, out _);
     }
 }

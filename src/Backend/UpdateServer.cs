@@ -54,26 +54,26 @@ public sealed class UpdateServer : IDisposable
     /// <summary>Begins an answer.</summary>
     /// <param name="status">200 when all is well.</param>
     /// <param name="length">How many bytes follow; when it is not told, the connection's end is that of the answer.</param>
-    internal static async Task Begin(Stream guest, int status, long? length)
+    internal static async Task Begin(Stream connection, int status, long? length)
     {
         string size = length is null ? "" : $"Content-Length: {length}\r\n";
-        await guest.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status} \r\n{size}Connection: close\r\n\r\n"));
+        await connection.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status} \r\n{size}Connection: close\r\n\r\n"));
     }
 
-    private async Task Serve(NetworkStream guest)
+    private async Task Serve(NetworkStream connection)
     {
-        if (await ReadPath(guest) is { } path && (Obstacle is null || !await Obstacle(path, guest)))
+        if (await ReadPath(connection) is { } path && (Obstacle is null || !await Obstacle(path, connection)))
         {
-            await Answer(path, guest);
+            await Answer(path, connection);
         }
     }
 
     /// <summary>Reads a request, of which only the path counts. None when it is no request.</summary>
-    private static async Task<string?> ReadPath(NetworkStream guest)
+    private static async Task<string?> ReadPath(NetworkStream connection)
     {
         byte[] request = new byte[LongestRequest];
         int length = 0, more;
-        while (length < request.Length && (more = await guest.ReadAsync(request.AsMemory(length))) > 0)
+        while (length < request.Length && (more = await connection.ReadAsync(request.AsMemory(length))) > 0)
         {
             length += more;
             if (request.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
@@ -84,25 +84,25 @@ public sealed class UpdateServer : IDisposable
         return null;
     }
 
-    private async Task Answer(string address, NetworkStream guest)
+    private async Task Answer(string address, NetworkStream connection)
     {
         string[] path = address.Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (path is ["res", "version" or "patch", ..] && Find(Path.Combine(_versions, path[1]), path[2..]) is { } file)
         {
             await using FileStream content = File.OpenRead(file);
-            await Begin(guest, 200, content.Length);
-            await content.CopyToAsync(guest);
+            await Begin(connection, 200, content.Length);
+            await content.CopyToAsync(connection);
         }
         else if (path is (["Config", _] or [_, "Config", _]) && Find(_documents, ["Config", Path.ChangeExtension(path[^1], ".txt")]) is { } document)
         {
             string game = Game is null ? GameServer.Closed : (await Game).Address;
             byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", game));
-            await Begin(guest, 200, text.Length);
-            await guest.WriteAsync(text);
+            await Begin(connection, 200, text.Length);
+            await connection.WriteAsync(text);
         }
         else
         {
-            await Begin(guest, 404, 0);
+            await Begin(connection, 404, 0);
         }
     }
 

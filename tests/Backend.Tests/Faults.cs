@@ -16,12 +16,12 @@ public enum Fault
 internal static class Faults
 {
     /// <summary>Answers with a file, badly.</summary>
-    public static async Task Answer(this Fault fault, Stream guest, string file)
+    public static async Task Answer(this Fault fault, Stream connection, string file)
     {
         byte[] whole = File.ReadAllBytes(file), half = whole[..(whole.Length / 2)];
         if (fault != Fault.NoAnswer)
         {
-            await UpdateServer.Begin(guest, fault == Fault.NotFound ? 404 : 200, fault switch
+            await UpdateServer.Begin(connection, fault == Fault.NotFound ? 404 : 200, fault switch
             {
                 Fault.NotFound => 0,
                 Fault.WithoutLength => null,
@@ -32,31 +32,31 @@ internal static class Faults
         switch (fault)
         {
             case Fault.WithoutLength:
-                await guest.WriteAsync(whole);
+                await connection.WriteAsync(whole);
                 break;
             case Fault.Changed:
                 whole[^1] ^= 1;
-                await guest.WriteAsync(whole);
+                await connection.WriteAsync(whole);
                 break;
             case Fault.Truncated or Fault.CutOff:
-                await guest.WriteAsync(half);
+                await connection.WriteAsync(half);
                 break;
             case Fault.Stalled:
-                await guest.WriteAsync(half);
-                await UntilGone(guest);
+                await connection.WriteAsync(half);
+                await UntilGone(connection);
                 break;
             case Fault.Dripping:
                 foreach (byte drop in whole)
                 {
-                    await guest.WriteAsync(new[] { drop });
+                    await connection.WriteAsync(new[] { drop });
                     await Task.Delay(100);
                 }
                 break;
             case Fault.NoAnswer:
-                await UntilGone(guest);
+                await UntilGone(connection);
                 break;
         }
     }
 
-    private static async Task UntilGone(Stream guest) => _ = await guest.ReadAsync(new byte[1]);
+    private static async Task UntilGone(Stream connection) => _ = await connection.ReadAsync(new byte[1]);
 }

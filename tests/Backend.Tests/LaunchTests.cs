@@ -51,15 +51,15 @@ public sealed class LaunchTests : IDisposable
     public void A_document_that_does_not_come_is_asked_for_again(string document, int status, string text, string word)
     {
         int asked = 0;
-        _server.Obstacle = async (path, guest) =>
+        _server.Obstacle = async (path, connection) =>
         {
             if (!path.EndsWith(document, StringComparison.Ordinal))
             {
                 return false;
             }
             asked++;
-            await UpdateServer.Begin(guest, status, text.Length);
-            await guest.WriteAsync(Encoding.ASCII.GetBytes(text));
+            await UpdateServer.Begin(connection, status, text.Length);
+            await connection.WriteAsync(Encoding.ASCII.GetBytes(text));
             return true;
         };
         Begin();

@@ -114,7 +114,7 @@ internal sealed class Publisher : IDisposable
         }
     }
 
-    private async Task<bool> Pass(string path, Stream guest)
+    private async Task<bool> Pass(string path, Stream connection)
     {
         const string Versions = "/res/";
         if (!path.StartsWith(Versions, StringComparison.Ordinal))
@@ -133,7 +133,7 @@ internal sealed class Publisher : IDisposable
         {
             return false;
         }
-        await fault.Answer(guest, Path.Combine(Published, file));
+        await fault.Answer(connection, Path.Combine(Published, file));
         return true;
     }
 }

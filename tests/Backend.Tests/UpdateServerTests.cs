@@ -37,25 +37,25 @@ public sealed class UpdateServerTests : IDisposable
     [InlineData("Hello!\r\n\r\n", "")]
     public void Only_published_files_are_given_away_however_somebody_asks(string request, string answer)
     {
-        using Socket guest = Visit();
+        using Socket connection = Connect();
         foreach (string piece in request.Split('|'))
         {
-            guest.Send(Encoding.ASCII.GetBytes(piece));
+            connection.Send(Encoding.ASCII.GetBytes(piece));
             Thread.Sleep(20);
         }
-        Assert.Equal(answer, Hear(guest));
+        Assert.Equal(answer, Hear(connection));
     }
 
     [Fact]
     public void Who_says_nothing_or_never_ends_holds_nobody_up()
     {
-        using Socket silent = Visit(), endless = Visit();
+        using Socket silent = Connect(), endless = Connect();
         endless.Send(new byte[8192]);
         Assert.Equal("", Hear(endless));
         Only_published_files_are_given_away_however_somebody_asks("GET / HTTP/1.1\r\n\r\n", NotFound);
         _server.Dispose();
         Assert.Equal("", Hear(silent));
-        Assert.Throws<SocketException>(Visit);
+        Assert.Throws<SocketException>(Connect);
     }
 
     private void Write(string path, string text)
@@ -65,17 +65,17 @@ public sealed class UpdateServerTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    private Socket Visit()
+    private Socket Connect()
     {
-        Socket guest = new(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 10_000 };
-        guest.Connect(IPEndPoint.Parse(_server.Address["http://".Length..]));
-        return guest;
+        Socket connection = new(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 10_000 };
+        connection.Connect(IPEndPoint.Parse(_server.Address["http://".Length..]));
+        return connection;
     }
 
     /// <summary>All that comes until the server hangs up.</summary>
-    private static string Hear(Socket guest)
+    private static string Hear(Socket connection)
     {
-        using NetworkStream stream = new(guest);
+        using NetworkStream stream = new(connection);
         return new StreamReader(stream, Encoding.ASCII).ReadToEnd();
     }
 }

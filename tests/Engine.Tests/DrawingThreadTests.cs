@@ -11,7 +11,7 @@ public sealed class DrawingThreadTests
     {
         List<string> done = [];
         int holders = 1;
-        using (DrawingThread drawing = new(isOwn ? isHeld => Assert.InRange(holders += isHeld ? 1 : -1, 0, 1) : null))
+        using (DrawingThread drawing = new(isOwn ? isCurrent => Assert.InRange(holders += isCurrent ? 1 : -1, 0, 1) : null))
         {
             for (int frame = 0; frame < 100; frame++)
             {

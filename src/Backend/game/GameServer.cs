@@ -70,7 +70,7 @@ public sealed class GameServer : IDisposable
         _store?.Dispose();
     }
 
-    private async Task Serve(NetworkStream guest)
+    private async Task Serve(NetworkStream connection)
     {
         Player player = new();
         World? world = null;
@@ -78,11 +78,11 @@ public sealed class GameServer : IDisposable
         using CancellationTokenSource end = new();
         // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
         player.Ended += () => end.CancelAfter(s_farewell);
-        Task writing = Write(guest, player, end.Token);
+        Task writing = Write(connection, player, end.Token);
         try
         {
             world = await _world.Task.WaitAsync(end.Token);
-            await Read(guest, player, world, end.Token);
+            await Read(connection, player, world, end.Token);
         }
         catch (SessionException)
         {
@@ -96,10 +96,10 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private static async Task Read(NetworkStream guest, Player player, World world, CancellationToken end)
+    private static async Task Read(NetworkStream connection, Player player, World world, CancellationToken end)
     {
         PacketBuffer buffer = new();
-        while (await guest.ReadAsync(buffer.MakeRoom(), end) is > 0 and int size)
+        while (await connection.ReadAsync(buffer.MakeRoom(), end) is > 0 and int size)
         {
             buffer.Add(size);
             while (buffer.TryTake(out ArraySegment<byte> packet))
@@ -122,13 +122,13 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private static async Task Write(NetworkStream guest, Player player, CancellationToken end)
+    private static async Task Write(NetworkStream connection, Player player, CancellationToken end)
     {
         await foreach (byte[] frame in player.Frames)
         {
             try
             {
-                await guest.WriteAsync(frame, end);
+                await connection.WriteAsync(frame, end);
             }
             catch (Exception failure) when (failure is IOException or OperationCanceledException or ObjectDisposedException)
             {

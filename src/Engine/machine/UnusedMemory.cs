@@ -5,7 +5,8 @@ namespace Velmora.Engine;
 /// <summary>What loading leaves behind: objects that nobody uses any more, and room that native libraries have freed.</summary>
 internal static partial class UnusedMemory
 {
-    private const int LargeSize = -3;
+    // M_MMAP_THRESHOLD of the C library.
+    private const int MmapThreshold = -3;
 
     // Elsewhere the system's own allocator does all this by itself.
     private static readonly bool s_hasAllocator =
@@ -16,7 +17,7 @@ internal static partial class UnusedMemory
     {
         if (s_hasAllocator)
         {
-            _ = mallopt(LargeSize, 1 << 20);
+            _ = mallopt(MmapThreshold, 1 << 20);
         }
     }
 

@@ -10,7 +10,7 @@ internal sealed class Take
 {
     private const int FrameLength = SoundFile.SliceLength * SoundFile.SlicesPerFrame;
 
-    // Some seconds.
+    // Five seconds.
     private const int FramesOfShort = 48;
 
     private readonly ReadOnlyMemory<byte> _packed;

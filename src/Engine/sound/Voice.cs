@@ -58,8 +58,17 @@ internal sealed class Voice
     /// <summary>Whether this one, which is heard, has only just begun to play the sound of the other.</summary>
     public bool IsAlike(Voice other) => !IsLost && ReferenceEquals(_clip, other._clip) && _at < Moment * _take.Rate;
 
-    /// <summary>Asked by the mixer, which forgets the voice when this is true. From then on it belongs to the game again.</summary>
-    public bool Leave() => _isDone && (IsSilent = true);
+    /// <summary>Asked by the mixer, which forgets the voice when this is true.</summary>
+    public bool Leave()
+    {
+        if (!_isDone)
+        {
+            return false;
+        }
+        // From here on it belongs to the game, which may let it play another sound at once.
+        IsSilent = true;
+        return true;
+    }
 
     /// <summary>Adds the next samples to those of the others, left and right in turn.</summary>
     public void Mix(Span<float> output, bool isHeard)

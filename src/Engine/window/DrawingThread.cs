@@ -11,19 +11,19 @@ internal sealed class DrawingThread : IDisposable
 {
     private readonly ConcurrentQueue<Action> _queue = new();
     private readonly SemaphoreSlim _waiting = new(0), _done = new(0);
-    private readonly Action<bool>? _hold;
+    private readonly Action<bool>? _makeCurrent;
     private readonly Action _sayDone;
     private readonly Thread? _thread;
     private ExceptionDispatchInfo? _failure;
 
-    /// <param name="hold">Lets the thread that calls it draw into the window, or no longer; null to draw on the calling thread.</param>
-    public DrawingThread(Action<bool>? hold)
+    /// <param name="makeCurrent">Makes the window's context that of the thread that calls it, or lets go of it; null to draw on the calling thread.</param>
+    public DrawingThread(Action<bool>? makeCurrent)
     {
-        (_hold, _sayDone) = (hold, () => _done.Release());
-        if (hold is not null)
+        (_makeCurrent, _sayDone) = (makeCurrent, () => _done.Release());
+        if (makeCurrent is not null)
         {
-            hold(false);
-#pragma warning disable RS0030 // It lives as long as the window, so nobody could wait for its end.
+            makeCurrent(false);
+#pragma warning disable RS0030 // It lasts as long as the window, which ends it.
             _thread = new Thread(Work) { IsBackground = true, Name = "Drawing" };
 #pragma warning restore RS0030
             _thread.Start();
@@ -62,13 +62,13 @@ internal sealed class DrawingThread : IDisposable
             // Nothing to take is the sign to end.
             _waiting.Release();
             _thread.Join();
-            _hold!(true);
+            _makeCurrent!(true);
         }
     }
 
     private void Work()
     {
-        _hold!(true);
+        _makeCurrent!(true);
         for (_waiting.Wait(); _queue.TryDequeue(out Action? work); _waiting.Wait())
         {
             try
@@ -80,6 +80,6 @@ internal sealed class DrawingThread : IDisposable
                 _failure = ExceptionDispatchInfo.Capture(failure);
             }
         }
-        _hold(false);
+        _makeCurrent(false);
     }
 }

@@ -20,7 +20,7 @@ internal static unsafe class OpenGlWindow
         Raylib.SetExitKey(KeyboardKey.Null);
     }
 
-    /// <summary>Lets another thread draw into the window: whoever calls the result takes its context, or gives it back. Null where that is not possible.</summary>
+    /// <summary>What another thread needs to draw into the window: it makes the window's context that of the calling thread, or lets go of it. Null where that is not possible.</summary>
     public static Action<bool>? ShareContext()
     {
         if (!OperatingSystem.IsLinux() || GetContext() is not (not 0 and nint context))
@@ -28,7 +28,7 @@ internal static unsafe class OpenGlWindow
             return null;
         }
         (nint display, nint window) = (GetDisplay(), GetDrawable());
-        return isHeld => _ = isHeld ? MakeCurrent(display, window, context) : MakeCurrent(display, 0, 0);
+        return isCurrent => _ = isCurrent ? MakeCurrent(display, window, context) : MakeCurrent(display, 0, 0);
     }
 
     [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentContext")]
