@@ -5,8 +5,8 @@ namespace Velmora.Engine;
 /// <summary>What loading leaves behind: objects that nobody uses any more, and room that native libraries have freed.</summary>
 internal static partial class UnusedMemory
 {
-    // M_MMAP_THRESHOLD of the C library.
-    private const int MmapThreshold = -3;
+    // M_MMAP_THRESHOLD and M_TRIM_THRESHOLD of the C library.
+    private const int MmapThreshold = -3, TrimThreshold = -1;
 
     // Elsewhere the system's own allocator does all this by itself.
     private static readonly bool s_hasAllocator =
@@ -18,6 +18,9 @@ internal static partial class UnusedMemory
         if (s_hasAllocator)
         {
             _ = mallopt(MmapThreshold, 1 << 20);
+            // The renderer frees some megabytes after each frame and wants them back in the next one. Whatever goes to the system meanwhile
+            // makes every core wait for a moment.
+            _ = mallopt(TrimThreshold, 8 << 20);
         }
     }
 
