@@ -4,7 +4,7 @@ namespace Velmora.Engine;
 
 /// <summary>Shows a finished view, and lets what is bright in it bleed into its surroundings.</summary>
 /// <param name="gl">The functions of OpenGL.</param>
-/// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture, and the shine may be a frame old.</param>
+/// <param name="isQuick">Whether thin bright lines may be missed, which saves a look at the whole picture, and the shine may be two frames old.</param>
 internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
 {
     private readonly ShaderSet _shaders = new(gl, "screen", "shine", Connect);

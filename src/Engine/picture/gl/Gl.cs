@@ -6,7 +6,7 @@ namespace Velmora.Engine;
 [SetUpOnce]
 internal sealed unsafe class Gl
 {
-    public const uint Triangles = 4, Float = 0x1406, UnsignedByte = 0x1401, UnsignedShort = 0x1403, UnsignedInt = 0x1405;
+    public const uint Triangles = 4, Float = 0x1406, UnsignedByte = 0x1401, UnsignedShort = 0x1403;
     public const uint None = 0, ArrayBuffer = 0x8892, ElementArrayBuffer = 0x8893, UniformBuffer = 0x8A11, TextureBuffer = 0x8C2A;
     public const uint StaticDraw = 0x88E4, StreamDraw = 0x88E0;
     public const uint Texture2D = 0x0DE1, Texture0 = 0x84C0;
