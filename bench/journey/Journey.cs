@@ -10,9 +10,8 @@ namespace Velmora.Bench;
 /// <param name="Minutes">How long the try took that passed.</param>
 /// <param name="Health">The least that he had left in that try, in percent.</param>
 /// <param name="HeroLevel">With which level he began that try.</param>
-/// <param name="Repeats">How many levels he had to play again meanwhile, because he had been in the town.</param>
 /// <param name="Wishes">How many offers of the shops would improve him.</param>
-internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int HeroLevel, int Repeats, long Gold, int Wishes, string BestPiece);
+internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int HeroLevel, long Gold, int Wishes, string BestPiece);
 
 /// <summary>A new player's way through the normal map. The hero fights by himself, and between the fights the player does what his habits are.</summary>
 internal sealed class Journey : IDisposable
@@ -30,17 +29,13 @@ internal sealed class Journey : IDisposable
     private bool _hasEntered;
     private bool _hasDied;
 
-    /// <summary>The first level that he has not passed.</summary>
-    private int _next;
-
-    private int _repeats;
+    /// <summary>The least that he had left in this try, in percent.</summary>
     private int _health;
 
     public Journey(int seed, Care care)
     {
         _game = new Playthrough(seed);
         _habits = new Habits(_game, care);
-        _next = GeneratorSingle2D.Ins.gateLevel;
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _began = Time.Real);
         API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, _ => _ended = Time.Real);
         API.GameEvent.Add(GameEventId.ENTER_NEXT_LEVEL, _ => _hasEntered = true);
@@ -52,7 +47,7 @@ internal sealed class Journey : IDisposable
     /// <summary>How often he has begun the level that he has not passed yet.</summary>
     public int Tries { get; private set; }
 
-    /// <summary>Plays one level to its end or to the hero's, and does what comes of it. Returns the record of a level that was passed for the first time.</summary>
+    /// <summary>Plays one level to its end or to the hero's, and does what comes of it. Returns the record of a level that he has passed.</summary>
     public LevelRecord? PlayOn()
     {
         if (API.Scene.CurSceneType == SceneType.MainScene)
@@ -60,7 +55,7 @@ internal sealed class Journey : IDisposable
             _game.Fight(Playthrough.Hero.passGateLevel);
         }
         int level = GeneratorSingle2D.Ins.gateLevel, heroLevel = Playthrough.Hero.level;
-        Tries += level == _next ? 1 : 0;
+        Tries++;
         if (!Try())
         {
             if (_habits.CanBuy)
@@ -71,16 +66,10 @@ internal sealed class Journey : IDisposable
         }
         double minutes = (_ended - _began) / 60;
         _habits.Tidy();
-        if (level < _next)
-        {
-            _repeats++;
-            return null;
-        }
         GameLevelConfigInfo row = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetLevelInfo((int)FightMapType.NormalScene, level)!;
-        LevelRecord record = new(row, Tries, minutes, _health, heroLevel, _repeats, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
-        _next++;
-        Tries = _repeats = 0;
-        if (_next % BossDistance == 0 && _habits.CanBuy)
+        LevelRecord record = new(row, Tries, minutes, _health, heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
+        Tries = 0;
+        if ((level + 1) % BossDistance == 0 && _habits.CanBuy)
         {
             GoShopping();
         }

@@ -15,7 +15,7 @@ internal sealed record Hero
 
     public long Gold { get; set; }
 
-    /// <summary>The highest level of the normal map that is open to him: the one after those that he has passed.</summary>
+    /// <summary>The highest level of the normal map that is open to him: the one after those that he has passed, if there is another.</summary>
     public required int GateLevel { get; set; }
 
     /// <summary>The gifts that wait for him.</summary>

@@ -32,7 +32,7 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         IsEmboldened = isBold && typeface.FontWeight < (int)SKFontStyleWeight.SemiBold;
-        HasColors = typeface.GetTableTags().Any(s_colorTables.Contains);
+        HasColors = typeface.TryGetTableTags(out uint[] tables) && tables.Any(s_colorTables.Contains);
         _shaper = new Font(Read(typeface));
         _shaper.SetScale(UnitsPerEm, UnitsPerEm);
         _shaper.SetFunctionsOpenType();
