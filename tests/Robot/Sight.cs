@@ -35,17 +35,24 @@ internal static class Sight
         string[] names = path.Split('/');
         for (int i = 0; i < names.Length; i++)
         {
-            string name = names[i];
-            Transform? child = name == "*"
-                ? Enumerable.Range(0, at.ChildCount).Select(at.GetChild).FirstOrDefault(child => child.Find(names[i + 1]) is { SceneObject.ActiveInHierarchy: true })
-                : name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
-                ? ((number < 0 ? at.ChildCount + number : number - 1) is var index && index >= 0 && index < at.ChildCount ? at.GetChild(index) : null)
-                : at.Find(name);
+            Transform? child = Child(at, names[i], names.ElementAtOrDefault(i + 1));
             at = child is { SceneObject.ActiveInHierarchy: true }
                 ? child
-                : throw new Fault($"'{at.Name}' {(child is null ? "has no" : "hides its")} '{name}'");
+                : throw new Fault($"'{at.Name}' {(child is null ? "has no" : "hides its")} '{names[i]}'");
         }
         return at.SceneObject;
+    }
+
+    private static Transform? Child(Transform at, string name, string? next)
+    {
+        Transform[] children = [.. Enumerable.Range(0, at.ChildCount).Select(at.GetChild)];
+        if (name == "*")
+        {
+            return Array.Find(children, child => child.Find(next ?? "") is { SceneObject.ActiveInHierarchy: true });
+        }
+        return name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
+            ? children.ElementAtOrDefault(number < 0 ? children.Length + number : number - 1)
+            : at.Find(name);
     }
 
     /// <summary>The pixel in the middle of a control, when a touch there would reach it.</summary>
