@@ -11,7 +11,7 @@ internal sealed class Sight
     // In units.
     private const float Layer = 0.25f;
 
-    // Pixels of the picture from a body's middle to its farthest corner. Below that its cut edges are thinner than a pixel.
+    // Pixels of the picture from a body's middle to its farthest corner. Below that nobody sees what its coarse mesh lacks.
     private const float SmallBody = 200f;
 
     private readonly List<MeshInstance> _instances = [];

@@ -4,8 +4,8 @@ using Velmora.Engine;
 namespace Velmora.Content.Models;
 
 /// <summary>
-/// Takes corners out of a mesh, first those that are missed least, until the surface would move by more than a tolerance.
-/// What is left keeps its place and its look. Parts smaller than the tolerance disappear.
+/// Simplifies a mesh: collapses its edges, first those with the smallest quadric error, until the surface would move by more than
+/// a tolerance. What is left keeps its place and its look. Parts smaller than the tolerance disappear.
 /// </summary>
 internal sealed class Decimation
 {

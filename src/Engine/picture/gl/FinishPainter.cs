@@ -34,8 +34,8 @@ internal sealed unsafe class FinishPainter(Gl gl, bool isQuick)
     }
 
     /// <summary>
-    /// Finds the shine for the next frames, every second time: it is so soft that nobody sees it follow later. Only now, when all is
-    /// drawn, does it not matter that this waits for the view.
+    /// Finds the shine for the next two frames: it is so soft that nobody sees it lag. This waits for the view's pixels, so it comes
+    /// when all is drawn.
     /// </summary>
     public void RenewShine()
     {

@@ -134,7 +134,7 @@ internal sealed unsafe class Painter
         }
     }
 
-    /// <summary>Only a picture of its own has smooth edges, and only when it is as large does it give its pixels away.</summary>
+    /// <summary>Draws with several samples a pixel, which needs a target of its own; that can only be copied to one of the same size.</summary>
     private Target DrawSmooth(View view, in Area area)
     {
         Resize(ref _world, area.Width, area.Height, _samples, hasDepth: true);
@@ -144,7 +144,7 @@ internal sealed unsafe class Painter
         return _view;
     }
 
-    /// <summary>Draws as little as possible, beside the area: null when it was better to draw right there.</summary>
+    /// <summary>Draws as little as possible, into a target of its own; null when drawing right into the area was less work.</summary>
     private Target? DrawQuick(DrawList list, View view, in Area area)
     {
         float share = view.Background is null ? 1f : Screen.Sharpness;
