@@ -101,14 +101,17 @@ public class PictureTests
         using HeadlessHost host = new();
         Eye(default).Backdrop = 50f;
         Material glass = new("veil");
-        Thing(new Vector3(1, 0, 60), new Material("surface"));
+        MeshRenderer isle = Thing(new Vector3(1, 0, 60), new Material("surface"));
         Thing(new Vector3(2, 0, 80), glass);
         Thing(new Vector3(3, 0, 20), new Material("surface"));
         Thing(new Vector3(4, 0, 30), glass);
         Thing(new Vector3(0, 0, 10), new Material("surface"));
+        host.Run(1f);
+        Assert.Equal(("1 | 2 | 0 | 3 | 4", 2), (Seen(), App.Picture.Views[0].BackdropCount));
+        // What moves there is no backdrop, or it would be seen where it was.
+        isle.Transform.Position += Vector3.UnitY;
         host.Step();
-        Assert.Equal("1 | 2 | 0 | 3 | 4", Seen());
-        Assert.Equal(2, App.Picture.Views[0].BackdropCount);
+        Assert.Equal(("2 | 0 | 3 | 1 | 4", 1), (Seen(), App.Picture.Views[0].BackdropCount));
     }
 
     [Theory]

@@ -56,7 +56,7 @@ public sealed class Camera : Component
 
     public float Far { get; set; } = 300f;
 
-    /// <summary>From this distance on things belong to the backdrop. They stand still and cast no shadow, and a slow machine draws them anew only when the camera's way moves them in the picture.</summary>
+    /// <summary>From this distance on, what stands still belongs to the backdrop: it casts no shadow, and a slow machine draws it anew only when the camera's way moves it in the picture.</summary>
     public float Backdrop { get; set; } = float.MaxValue;
 
     /// <summary>The layers that are seen, one bit for each. Whoever sees "UI" draws the canvases.</summary>
