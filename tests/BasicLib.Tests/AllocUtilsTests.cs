@@ -23,6 +23,12 @@ public class AllocUtilsTests
         public Leaf() => throw new InvalidOperationException("no leaf");
     }
 
+    public class Shell<T>;
+
+    public class Wrapped<T> : Shell<T>;
+
+    public class Nut : Wrapped<int>;
+
     private static readonly Assembly s_tests = typeof(AllocUtilsTests).Assembly;
 
     [Fact]
@@ -34,6 +40,7 @@ public class AllocUtilsTests
         AllocUtils.Init(new HashSet<string> { s_tests.GetName().Name!, "Launch" });
         Assert.Equal([typeof(Branch), typeof(Leaf)], AllocUtils.GetAllSubTypes(typeof(Root), allDomain: false));
         Assert.Equal([typeof(Branch), typeof(Leaf)], AllocUtils.GetAllSubTypes(typeof(Root), allDomain: true));
+        Assert.Equal([typeof(Nut)], AllocUtils.GetAllSubTypes(typeof(Shell<int>), allDomain: false));
         Assert.IsType<Root>(AllocUtils.CreateVar<Root>());
         Assert.Equal(typeof(Define), AllocUtils.GetType("Velmora.BasicLib.Defines.Define"));
         Assert.Null(AllocUtils.CreateVar("No.Such"));

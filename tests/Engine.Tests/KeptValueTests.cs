@@ -114,6 +114,32 @@ public sealed class KeptValueTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("", "zh_CN.UTF-8", "zh")]
+    [InlineData("de_AT@euro", "zh_CN.UTF-8", "de")]
+    [InlineData("C.UTF-8", "zh_CN.UTF-8", "en")]
+    [InlineData("", "", "en")]
+    public void The_language_is_that_of_the_desktop(string strong, string weak, string expected)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems answer by themselves.");
+        string[] names = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        string?[] before = Array.ConvertAll(names, Environment.GetEnvironmentVariable);
+        try
+        {
+            Environment.SetEnvironmentVariable("LC_ALL", strong);
+            Environment.SetEnvironmentVariable("LC_MESSAGES", "");
+            Environment.SetEnvironmentVariable("LANG", weak);
+            Assert.Equal(expected, Device.Language);
+        }
+        finally
+        {
+            for (int i = 0; i < names.Length; i++)
+            {
+                Environment.SetEnvironmentVariable(names[i], before[i]);
+            }
+        }
+    }
+
     [Fact]
     public void Only_web_pages_are_opened()
     {

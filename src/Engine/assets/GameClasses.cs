@@ -9,24 +9,17 @@ namespace Velmora.Engine;
 [SetUpOnce]
 public static class GameClasses
 {
-    private static readonly Lazy<Type[]> s_all = new(() => [.. GameAssemblies().SelectMany(assembly => assembly.GetTypes())]);
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, Type?>> s_byKind = [];
+    private static readonly Lazy<AssemblyClasses[]> s_all = new(() => [.. GameAssemblies().Select(static assembly => new AssemblyClasses(assembly))]);
+    private static readonly ConcurrentDictionary<(Type Kind, string Name), Type?> s_found = [];
 
     /// <summary>The class of this kind with this full or simple name; null when there is none, or several share the simple name.</summary>
-    public static Type? Find<TKind>(string name) => s_byKind.GetOrAdd(typeof(TKind), Collect).GetValueOrDefault(name);
+    public static Type? Find<TKind>(string name) => s_found.GetOrAdd((typeof(TKind), name), Search);
 
-    private static Dictionary<string, Type?> Collect(Type kind)
+    private static Type? Search((Type Kind, string Name) wanted)
     {
-        Dictionary<string, Type?> byName = [];
-        foreach (Type type in s_all.Value)
-        {
-            if (type.IsSubclassOf(kind) && !type.IsAbstract && !type.IsGenericType)
-            {
-                byName[type.FullName!] = type;
-                byName[type.Name] = byName.TryGetValue(type.Name, out Type? other) && other != type ? null : type;
-            }
-        }
-        return byName;
+        string simple = wanted.Name[(wanted.Name.LastIndexOfAny(['.', '+']) + 1)..];
+        Type[] found = [.. s_all.Value.SelectMany(classes => classes.Named(simple)).Where(type => type.IsSubclassOf(wanted.Kind) && !type.IsAbstract && !type.IsGenericType)];
+        return Array.Find(found, type => type.FullName == wanted.Name) ?? (found.Length == 1 && simple == wanted.Name ? found[0] : null);
     }
 
     // Assemblies load when their code first runs, but a scene may name a class before that: so look at the files.

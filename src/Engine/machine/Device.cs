@@ -29,7 +29,7 @@ public static class Device
     public static string SystemVersion => RuntimeInformation.OSDescription;
 
     /// <summary>The language the user reads, as two letters: "en", "zh".</summary>
-    public static string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+    public static string Language => OperatingSystem.IsLinux() ? LanguageOfDesktop() : CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
 
     public static long FreeMegabytes => Disk.AvailableFreeSpace >> 20;
 
@@ -40,6 +40,13 @@ public static class Device
         .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .FirstOrDefault(unicast => unicast.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString() ?? "";
+
+    // The runtime knows it only with the tables of all languages, of which the game needs nothing else.
+    private static string LanguageOfDesktop()
+    {
+        string? locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value));
+        return locale?.Split('_', '.', '@')[0] is { Length: 2 or 3 } language ? language : "en";
+    }
 
     /// <summary>Shows a web page in the user's browser. Any other kind of address is refused.</summary>
     public static void OpenPage(string address)

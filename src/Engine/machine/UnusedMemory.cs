@@ -24,10 +24,12 @@ internal static partial class UnusedMemory
         }
     }
 
-    /// <summary>Gives it back to the system, which takes as long as a frame or two.</summary>
-    public static void Release()
+    /// <summary>Gives the objects' room back to the system, which takes as long as a frame.</summary>
+    public static void ReleaseObjects() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
+    /// <summary>Gives back what native libraries have freed, in some milliseconds.</summary>
+    public static void ReleaseHoles()
     {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (s_hasAllocator)
         {
             _ = malloc_trim(0);

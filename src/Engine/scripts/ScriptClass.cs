@@ -59,7 +59,7 @@ internal sealed class ScriptClass
 
     public static bool IsNamespace(string name)
     {
-        IEnumerable<string?> all = AppDomain.CurrentDomain.GetAssemblies().Where(IsGame).SelectMany(static assembly => assembly.GetTypes()).Select(static type => type.Namespace);
+        IEnumerable<string> all = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic && IsGame(assembly)).SelectMany(static assembly => new AssemblyClasses(assembly).Namespaces);
         return all.Concat(s_openNamespaces).Any(candidate => $"{candidate}.".StartsWith($"{name}.", StringComparison.Ordinal));
     }
 

@@ -57,7 +57,7 @@ public sealed class WindowHost : Host, IDisposable
         // The first picture takes a moment to make, and until then the window would be black.
         _painter.ShowNothing();
         Raylib.SwapScreenBuffer();
-        (_show, _finish, _freeUnused, _swap) = (Show, _painter.Finish, () => _painter.FreeUnused(FramesOfLoading), Raylib.SwapScreenBuffer);
+        (_show, _finish, _freeUnused, _swap) = (Show, _painter.Finish, FreeUnused, Raylib.SwapScreenBuffer);
         _drawing = new DrawingThread(_painter.IsSlow ? OpenGlWindow.ShareContext() : null);
     }
 
@@ -110,7 +110,7 @@ public sealed class WindowHost : Host, IDisposable
         }
         if (++_framesOfScene == FramesOfLoading)
         {
-            UnusedMemory.Release();
+            UnusedMemory.ReleaseObjects();
         }
         if (Time.Real > _arrival)
         {
@@ -163,6 +163,12 @@ public sealed class WindowHost : Host, IDisposable
             _painter.ShowNothing();
         }
         _painter.Show(App.Picture, Screen.Size.X, Screen.Size.Y, _shown);
+    }
+
+    private void FreeUnused()
+    {
+        _painter.FreeUnused(FramesOfLoading);
+        UnusedMemory.ReleaseHoles();
     }
 
     /// <summary>

@@ -5,26 +5,15 @@ namespace Velmora.BasicLib.Utils;
 /// <summary>Finds the program's classes by name, by base and by the attributes they carry, and makes objects of them. For the main thread only.</summary>
 public static partial class AllocUtils
 {
-    private static OrderedDictionary<string, Type> s_assemblyTypeDics = [];
+    private static Assembly[] s_assemblies = [];
 
     /// <summary>Registers all classes of the assemblies with these simple names. Of classes with one full name the first counts.</summary>
-    public static void Init(IReadOnlySet<string> assemblyHashs)
-    {
-        s_assemblyTypeDics = [];
-        foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assemblyHashs.Contains(assembly.GetName().Name!)))
-        {
-            foreach (Type type in TypesOf(assembly))
-            {
-                s_assemblyTypeDics.TryAdd(type.FullName!, type);
-            }
-        }
-    }
+    public static void Init(IReadOnlySet<string> assemblyHashs) =>
+        s_assemblies = [.. AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assemblyHashs.Contains(assembly.GetName().Name!))];
 
     /// <summary>The class with this full name, a registered one first; none when nobody knows it.</summary>
     public static Type? GetType(string typeName) =>
-        s_assemblyTypeDics.TryGetValue(typeName, out Type? type)
-            ? type
-            : AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(typeName)).FirstOrDefault(static found => found is not null);
+        s_assemblies.Concat(AppDomain.CurrentDomain.GetAssemblies()).Select(assembly => assembly.GetType(typeName)).FirstOrDefault(static found => found is not null);
 
     /// <summary>A new object of the class with this full name, or none when there is no such class.</summary>
     public static object? CreateVar(string strTypeName) => GetType(strTypeName) is { } type ? CreateVar(type) : null;
@@ -36,11 +25,8 @@ public static partial class AllocUtils
     public static T CreateVar<T>() => (T)CreateVar(typeof(T));
 
     /// <summary>The classes below this one, of all loaded assemblies or of the registered ones.</summary>
-    public static List<Type> GetAllSubTypes(Type aBaseClass, bool allDomain)
-    {
-        IEnumerable<Type> types = allDomain ? AppDomain.CurrentDomain.GetAssemblies().SelectMany(TypesOf) : s_assemblyTypeDics.Values;
-        return [.. types.Where(type => type.IsSubclassOf(aBaseClass))];
-    }
+    public static List<Type> GetAllSubTypes(Type aBaseClass, bool allDomain) =>
+        [.. (allDomain ? AppDomain.CurrentDomain.GetAssemblies() : s_assemblies).SelectMany(assembly => TypesBelow(aBaseClass, assembly))];
 
     /// <summary>The attributes of this kind on the classes below a base, inherited ones too.</summary>
     public static List<T> GetAttribute<T>(Type baseType, bool allDomain) where T : System.Attribute =>
@@ -48,22 +34,22 @@ public static partial class AllocUtils
 
     /// <inheritdoc cref="GetAttribute{T}(Type,bool)"/>
     public static List<T> GetAttribute<T>(Type baseType, Assembly assembly) where T : System.Attribute =>
-        AttributesOf<T>(TypesOf(assembly).Where(type => type.IsSubclassOf(baseType)));
+        AttributesOf<T>(TypesBelow(baseType, assembly));
 
     /// <summary>The attributes of this kind on all classes of an assembly.</summary>
-    public static List<T> GetAttribute<T>(Assembly assembly) where T : System.Attribute => AttributesOf<T>(TypesOf(assembly));
+    public static List<T> GetAttribute<T>(Assembly assembly) where T : System.Attribute => AttributesOf<T>(TypesBelow(typeof(object), assembly));
 
     private static List<T> AttributesOf<T>(IEnumerable<Type> types) where T : System.Attribute =>
         [.. types.SelectMany(static type => type.GetCustomAttributes<T>(inherit: true))];
 
     /// <summary>An assembly of which something is missing has no classes here.</summary>
-    private static Type[] TypesOf(Assembly assembly)
+    private static List<Type> TypesBelow(Type baseType, Assembly assembly)
     {
         try
         {
-            return assembly.GetTypes();
+            return assembly.IsDynamic ? [] : new AssemblyClasses(assembly).Below(baseType);
         }
-        catch (ReflectionTypeLoadException)
+        catch (Exception missing) when (missing is TypeLoadException or FileNotFoundException)
         {
             return [];
         }

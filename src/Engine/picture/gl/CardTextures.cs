@@ -41,6 +41,19 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
 
     private void Upload(Texture texture, bool isNew, bool isImage)
     {
+        // The card makes room at the first copy, so it must know by then which smaller ones follow.
+        // A picture that changes, like a sheet of glyphs, is drawn at its own size: they would only cost time.
+        bool isShrunk = texture.IsSmooth && texture.Version == 0;
+        int edge = texture.IsRepeating ? Gl.Repeat : Gl.ClampToEdge;
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);
+        gl.TexParameteri(Gl.Texture2D, Gl.WrapT, edge);
+        gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? isQuick && !isImage ? Gl.LinearMipmapNearest : Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
+        if (isShrunk)
+        {
+            // Sprites of one sheet would bleed into each other in still smaller copies.
+            gl.TexParameteri(Gl.Texture2D, Gl.MaxLevel, texture.IsRepeating ? 10 : 2);
+        }
         (int firstRow, int rowCount) = texture.TakeChangedRows();
         (int kept, uint given, int size) = texture.IsMask ? (Gl.R8, Gl.Red, 1) : (Gl.Rgba8, Gl.Rgba, 4);
         fixed (byte* pixels = texture.Pixels)
@@ -59,17 +72,8 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
             gl.TexParameteri(Gl.Texture2D, Gl.SwizzleRed + channel, (int)Gl.Red);
         }
         texture.LetGoOfPixels();
-        // A picture that changes, like a sheet of glyphs, is drawn at its own size: smaller copies would only cost time.
-        bool isShrunk = texture.IsSmooth && texture.Version == 0;
-        int edge = texture.IsRepeating ? Gl.Repeat : Gl.ClampToEdge;
-        gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);
-        gl.TexParameteri(Gl.Texture2D, Gl.WrapT, edge);
-        gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
-        gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, isShrunk ? isQuick && !isImage ? Gl.LinearMipmapNearest : Gl.LinearMipmapLinear : texture.IsSmooth ? Gl.Linear : Gl.Nearest);
         if (isShrunk)
         {
-            // Sprites of one sheet would bleed into each other in still smaller copies.
-            gl.TexParameteri(Gl.Texture2D, Gl.MaxLevel, texture.IsRepeating ? 10 : 2);
             gl.GenerateMipmap(Gl.Texture2D);
         }
     }

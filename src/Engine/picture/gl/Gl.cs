@@ -103,8 +103,21 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<uint, int, int, void> DrawArrays = (delegate* unmanaged<uint, int, int, void>)Find("glDrawArrays");
     public readonly delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced = (delegate* unmanaged<uint, int, uint, nint, int, void>)Find("glDrawElementsInstanced");
 
+    // Drivers for Windows need not have it.
+    private readonly delegate* unmanaged<void> _releaseShaderCompiler =
+        (delegate* unmanaged<void>)(NativeLibrary.TryGetExport(s_library, "glReleaseShaderCompiler", out nint address) ? address : 0);
+
     /// <summary>Whether there is no graphics card and the processor draws in its place.</summary>
     public bool IsSlow => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
+
+    /// <summary>Frees what the driver keeps for compiling shaders, some megabytes. Until then the next shader takes 10 ms longer.</summary>
+    public void FreeCompiler()
+    {
+        if (_releaseShaderCompiler is not null)
+        {
+            _releaseShaderCompiler();
+        }
+    }
 
     /// <summary>Makes one object with a "Gen" function.</summary>
     public static uint Make(delegate* unmanaged<int, uint*, void> generate)

@@ -82,8 +82,12 @@ internal sealed unsafe class Painter
         }
     }
 
-    /// <summary>Frees the textures that were not drawn in the last frames.</summary>
-    public void FreeUnused(int frames) => _textures.FreeUnused(frames);
+    /// <summary>Frees the textures that were not drawn in the last frames, and what only new shaders need.</summary>
+    public void FreeUnused(int frames)
+    {
+        _textures.FreeUnused(frames);
+        _gl.FreeCompiler();
+    }
 
     /// <summary>The picture that was drawn last as pixels.</summary>
     public Texture Read() => _picture is { } picture ? picture.Read() : throw new InvalidOperationException("Nothing has been drawn yet.");
