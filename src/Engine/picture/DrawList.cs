@@ -7,8 +7,15 @@ namespace Velmora.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public record struct MeshInstance(Matrix4x4 World, Color Tint)
 {
-    /// <summary>Mixed over the surface's colour by its alpha: the flash of a hit.</summary>
+    /// <summary>Mixed over the surface's colour by its alpha: the flash of a hit. For sheets of light or dust it is their <see cref="Cut"/>.</summary>
     public Color Flash { get; set; }
+
+    /// <summary>The empty shares of a sheet's picture that are not drawn: left, top, right and bottom.</summary>
+    internal Vector4 Cut
+    {
+        readonly get => new(Flash.R, Flash.G, Flash.B, Flash.A);
+        set => Flash = new Color(value.X, value.Y, value.Z, value.W);
+    }
 
     /// <summary>Where the figure's joint matrices begin in <see cref="DrawList.Joints"/>; 0 for a stiff mesh.</summary>
     public float FirstJoint { get; set; }

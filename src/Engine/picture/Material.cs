@@ -22,6 +22,7 @@ internal enum Mixing
 public sealed class Material(string shader) : EngineObject
 {
     private const int SeeThroughQueue = 3000;
+    private const float Faintest = 1f / 255f;
 
     private readonly Dictionary<string, Vector4> _values = new() { ["_Color"] = Vector4.One };
     private readonly Dictionary<string, Texture?> _textures = [];
@@ -67,6 +68,21 @@ public sealed class Material(string shader) : EngineObject
     {
         get => GetTexture("_MainTex");
         set => SetTexture("_MainTex", value);
+    }
+
+    /// <summary>Cuts off what cannot be seen of a sheet in this look. False when nothing is left.</summary>
+    internal bool Trim(ref MeshInstance sheet)
+    {
+        Texture? texture = Texture;
+        if (Shader is not ("veil" or "glow") || texture == null)
+        {
+            return true;
+        }
+        float strength = sheet.Tint.A * Color.A;
+        // Light sinks as it fades: only what rises above this height is left. See "glow.frag".
+        bool isSeen = texture.Outline.Find(Shader == "glow" ? 1f - strength : 0f, out Vector4 cut) && strength > Faintest;
+        sheet.Cut = cut;
+        return isSeen;
     }
 
     public Material Copy()

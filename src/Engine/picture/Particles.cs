@@ -166,14 +166,19 @@ public sealed class Particles : Renderer
         {
             return;
         }
-        _instances.Clear();
-        foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
-        {
-            _instances.Add(Show(piece, scale, sight));
-        }
         if (Material == null)
         {
             Material = Material.Spark;
+        }
+        bool isSheet = Mesh == null && Bend == 0f;
+        _instances.Clear();
+        foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
+        {
+            MeshInstance instance = Show(piece, scale, sight);
+            if (!isSheet || Material.Trim(ref instance))
+            {
+                _instances.Add(instance);
+            }
         }
         sight.Add(this, Mesh == null ? Mesh.BentSheet(Bend) : Mesh, CollectionsMarshal.AsSpan(_instances));
     }

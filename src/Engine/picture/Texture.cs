@@ -10,6 +10,7 @@ public sealed class Texture : EngineObject
 
     private (int First, int Count) _changedRows;
     private byte[]? _pixels;
+    private Outline? _outline;
 
     public Texture(int width, int height, byte[]? pixels = null, bool isMask = false)
     {
@@ -52,6 +53,9 @@ public sealed class Texture : EngineObject
     /// <summary>Whether the picture repeats beyond its edges.</summary>
     public bool IsRepeating { get; init; }
 
+    /// <summary>Where there is anything to be seen.</summary>
+    internal Outline Outline => _outline ??= new Outline(this);
+
     /// <summary>Counts the changes of <see cref="Pixels"/>; whoever draws the picture copies it again when this has moved.</summary>
     public int Version { get; private set; }
 
@@ -62,6 +66,7 @@ public sealed class Texture : EngineObject
     public void Changed(int firstRow, int rowCount)
     {
         Version++;
+        _outline = null;
         _changedRows = _changedRows.Count == 0 ? (firstRow, rowCount) : Join(_changedRows, (firstRow, rowCount));
     }
 

@@ -5,7 +5,7 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// The shaders for one kind of body: its vertex half, like "canvas.vert", goes with every fragment half that a canvas
-/// material names. A material's keywords are defined in both halves, and so is what always holds for this set.
+/// material names. That one's name in capitals and the material's keywords are defined in both halves, and so is what always holds for this set.
 /// </summary>
 internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<ShaderProgram>? prepare = null, params string[] always)
 {
@@ -35,7 +35,7 @@ internal sealed class ShaderSet(Gl gl, string body, string ordinary, Action<Shad
                 // Materials carry keywords of many shaders; those that mean nothing here need no program of their own.
                 return Get(string.Join('\n', known));
             }
-            IEnumerable<string> keywords = known.Skip(1).Concat(always);
+            IEnumerable<string> keywords = known.Skip(1).Concat(always).Prepend(words[0].ToUpperInvariant());
             string start = string.Concat(keywords.Select(static keyword => $"#define {keyword}\n").Prepend("#version 330 core\n"));
             ShaderProgram program = new(gl, start + vertex, start + fragment);
             prepare?.Invoke(program);

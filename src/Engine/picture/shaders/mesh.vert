@@ -7,7 +7,7 @@ layout(location = 4) in float cornerJoint;
 layout(location = 5) in float cornerGlow;
 layout(location = 6) in mat4 toWorld;
 layout(location = 10) in vec4 instanceTint;
-layout(location = 11) in vec4 instanceFlash;
+layout(location = 11) in vec4 instanceFlash;    // for sheets of light or dust, how much is cut from them: left, top, right, bottom
 layout(location = 12) in float firstJoint;
 uniform samplerBuffer joints;
 
@@ -40,14 +40,20 @@ mat4 jointAt(int index) {
 }
 
 void main() {
+    vec3 corner = cornerPlace;
+    uv = cornerUv;
+#if defined(GLOW) || defined(VEIL)
+    vec2 cut = mix(instanceFlash.xy, -instanceFlash.zw, uv);
+    uv += cut;
+    corner.xy += vec2(cut.x, -cut.y);
+#endif
     // Two moves of a corner cost less than to put both moves together.
     mat4 joint = jointAt(firstJoint > 0.0 ? int(firstJoint + cornerJoint + 0.5) : 0);
-    vec4 world = toWorld * (joint * vec4(cornerPlace, 1.0));
+    vec4 world = toWorld * (joint * vec4(corner, 1.0));
     place = world.xyz;
     normal = mat3(toWorld) * (mat3(joint) * cornerNormal);
     tint = vec4(cornerColour.rgb, 1.0) * instanceTint;
     flash = instanceFlash;
-    uv = cornerUv;
     openness = cornerColour.a;
     glow = cornerGlow;
     gl_Position = worldToClip * world;
