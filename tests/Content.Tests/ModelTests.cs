@@ -106,8 +106,9 @@ public sealed class ModelTests : IDisposable
     {
         Mesh fine = Build(Guard.Replace("CLIPS", """
             <chest><Sphere size="1.2" sides="40" at="0,0.5,0" color="red"/><Box size="0.6,0.01,0.6" at="0,1.5,0" color="blue"/></chest>
-            """)).Mesh, coarse = fine.Coarse!, outline = coarse.Coarse!;
+            """)).Mesh, coarse = fine.Coarse!, coarser = coarse.Coarse!, outline = coarser.Coarse!;
         Assert.True(coarse.Indices.Length < fine.Indices.Length / 5, $"{coarse.Indices.Length} of {fine.Indices.Length}");
+        Assert.InRange(coarser.Indices.Length, outline.Indices.Length, coarse.Indices.Length);
         Assert.True(outline.Indices.Length < coarse.Indices.Length / 2, $"{outline.Indices.Length} of {coarse.Indices.Length}");
         Assert.Equal(Volume(fine), Volume(coarse), Volume(fine) * 0.06);
         Assert.Equal(fine.Bounds.Max.Y, coarse.Bounds.Max.Y, 0.05f);

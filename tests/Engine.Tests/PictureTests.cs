@@ -115,16 +115,18 @@ public class PictureTests
     }
 
     [Theory]
-    [InlineData(5, false)]
-    [InlineData(50, true)]
-    public void What_is_small_in_the_picture_is_drawn_with_fewer_triangles(float distance, bool isCoarse)
+    [InlineData(5, 0)]
+    [InlineData(10, 1)]
+    [InlineData(50, 2)]
+    public void What_is_small_in_the_picture_is_drawn_with_fewer_triangles(float distance, int detail)
     {
         using HeadlessHost host = new();
         Eye(default);
-        Mesh coarse = new(s_box.Vertices, s_box.Indices);
-        Thing(new Vector3(0, 0, distance), new Material("surface")).Mesh = new Mesh(s_box.Vertices, s_box.Indices) { Coarse = coarse };
+        Mesh outline = new(s_box.Vertices, s_box.Indices), coarser = new(s_box.Vertices, s_box.Indices) { Coarse = outline };
+        Mesh coarse = new(s_box.Vertices, s_box.Indices) { Coarse = coarser }, fine = new(s_box.Vertices, s_box.Indices) { Coarse = coarse };
+        Thing(new Vector3(0, 0, distance), new Material("surface")).Mesh = fine;
         host.Step();
-        Assert.Equal(isCoarse, App.Picture.Views[0].Meshes[0].Mesh == coarse);
+        Assert.Same(((Mesh[])[fine, coarse, coarser])[detail], App.Picture.Views[0].Meshes[0].Mesh);
     }
 
     [Fact]
@@ -237,6 +239,28 @@ public class PictureTests
         host.Run(1f);
         Assert.Equal(Particles.MostPieces, flood.Count);
         Assert.False(flood.WantedPieces <= Particles.MostPieces);
+    }
+
+    [Theory]
+    [InlineData(1f, 0.25f)]
+    [InlineData(0.4f, 0.375f)]
+    [InlineData(0f, null)]
+    public void Of_a_light_only_the_part_is_drawn_that_still_shines(float strength, float? empty)
+    {
+        using HeadlessHost host = new();
+        Eye(default);
+        Particles light = new SceneObject("light").AddComponent<Particles>();
+        light.Transform.Position = new Vector3(0, 0, 5);
+        // A bright square in a dim one in an empty one.
+        Texture picture = Texture.Paint(64, static (x, y) => MathF.Max(MathF.Abs(x), MathF.Abs(y)) switch { < 0.25f => 1f, < 0.5f => 0.5f, _ => 0f });
+        (light.Burst, light.Colors, light.Material) = (1, [Color.White.WithAlpha(strength)], new Material("glow") { Texture = picture });
+        host.Step();
+        Assert.Equal((1, empty is null ? 0 : 1), (light.Count, App.Picture.Instances.Count));
+        if (empty is { } share)
+        {
+            Vector4 cut = App.Picture.Instances[0].Cut;
+            Assert.All((float[])[cut.X, cut.Y, cut.Z, cut.W], side => Assert.InRange(side, share - 0.02f, share));
+        }
     }
 
     [Fact]

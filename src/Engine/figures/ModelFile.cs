@@ -6,14 +6,19 @@ namespace Velmora.Engine;
 /// <summary>Models as they are packaged: the arrays one after the other, as they lie in memory.</summary>
 internal static class ModelFile
 {
+    // The mesh itself, and up to three coarser ones.
+    private const int Details = 4;
+
     public static byte[] Write(Model model)
     {
         using MemoryStream bytes = new();
         using BinaryWriter writer = new(bytes);
-        Mesh? coarse = model.Mesh.Coarse;
-        WriteMesh(model.Mesh);
-        WriteMesh(coarse);
-        WriteMesh(coarse == null ? null : coarse.Coarse);
+        Mesh? mesh = model.Mesh;
+        for (int detail = 0; detail < Details; detail++)
+        {
+            WriteMesh(mesh);
+            mesh = mesh == null ? null : mesh.Coarse;
+        }
         writer.Write(model.Joints.Length);
         foreach (ModelJoint joint in model.Joints)
         {
@@ -61,8 +66,8 @@ internal static class ModelFile
     public static Model Read(AssetFile file)
     {
         using BinaryReader reader = new(new MemoryStream(file.Bytes));
-        (MeshVertex[] Vertices, ushort[] Indices) fine = ReadMesh(), coarse = ReadMesh(), outline = ReadMesh();
-        Mesh mesh = new(fine.Vertices, fine.Indices) { Coarse = Coarser(coarse, Coarser(outline, null)) };
+        (MeshVertex[] Vertices, ushort[] Indices) fine = ReadMesh(), coarse = ReadMesh(), coarser = ReadMesh(), outline = ReadMesh();
+        Mesh mesh = new(fine.Vertices, fine.Indices) { Coarse = Coarser(coarse, Coarser(coarser, Coarser(outline, null))) };
         int above = 0;
         ModelJoint[] joints = Each(() => new ModelJoint(reader.ReadString(), Joint(above++), Read<Vector3>()[0]));
         return new Model(mesh)

@@ -57,7 +57,7 @@ public sealed class Mesh(MeshVertex[] vertices, ushort[] indices) : EngineObject
 
     public Bounds Bounds { get; } = Measure(vertices);
 
-    /// <summary>The same body of fewer triangles, for where it is seen small; null when there is none. That of a coarse mesh is no more than an outline, for the shadow.</summary>
+    /// <summary>The same body of fewer triangles, for where it is seen small; null when there is none. A figure has one for still smaller after it, and then one that is no more than an outline, for the shadow.</summary>
     public Mesh? Coarse
     {
         get;

@@ -11,8 +11,8 @@ internal sealed class Sight
     // In units.
     private const float Layer = 0.25f;
 
-    // Pixels of the picture from a body's middle to its farthest corner. Below that nobody sees what its coarse mesh lacks.
-    private const float SmallBody = 200f;
+    // Pixels of the picture from a body's middle to its farthest corner. Below that nobody sees what its coarse meshes lack.
+    private const float SmallBody = 200f, TinyBody = 140f;
 
     private readonly List<MeshInstance> _instances = [];
     private readonly List<Item> _items = [];
@@ -72,7 +72,14 @@ internal sealed class Sight
     /// <summary>The mesh in which a body of this size is to be drawn.</summary>
     public Mesh Detail(Mesh mesh, Vector3 center, float radius)
     {
-        return mesh.Coarse != null && radius * _pixels < SmallBody * DistanceTo(center) ? mesh.Coarse : mesh;
+        float size = radius * _pixels / DistanceTo(center);
+        if (mesh.Coarse == null || size >= SmallBody)
+        {
+            return mesh;
+        }
+        Mesh coarse = mesh.Coarse, coarser = coarse.Coarse == null ? coarse : coarse.Coarse;
+        // The last one is for shadows only.
+        return size < TinyBody && coarser.Coarse != null ? coarser : coarse;
     }
 
     /// <summary>By how much a thing looks smaller there than at a distance of 1.</summary>

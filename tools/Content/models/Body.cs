@@ -9,8 +9,8 @@ internal sealed class Body
     // What stands in a description beside the parts of the body.
     private static readonly string[] s_notes = ["Clip", "Stance", "Collider", "Cubes"];
 
-    // As a share of the body's radius, which is at most 200 pixels where it is drawn so: three of them.
-    private const float CoarseTolerance = 1f / 70f;
+    // As shares of the body's radius, which is at most 200 or 140 pixels where it is drawn so: three of them.
+    private const float CoarseTolerance = 1f / 70f, CoarserTolerance = 1f / 48f;
 
     // In units: less than two pixels of the shadow picture.
     private const float OutlineTolerance = 0.08f;
@@ -64,8 +64,12 @@ internal sealed class Body
         }
         if (coarse != null && clips.Length > 0)
         {
-            coarse = Decimation.Reduce(coarse, mesh.Bounds.Extents.Length() * CoarseTolerance);
-            coarse = new Mesh(coarse.Vertices, coarse.Indices) { Coarse = Decimation.Reduce(Outline.Make(_sculptor.Parts, NumberOf), OutlineTolerance) };
+            float size = mesh.Bounds.Extents.Length();
+            Mesh outline = Decimation.Reduce(Outline.Make(_sculptor.Parts, NumberOf), OutlineTolerance);
+            Mesh coarser = Decimation.Reduce(coarse, size * CoarserTolerance);
+            coarser = new Mesh(coarser.Vertices, coarser.Indices) { Coarse = outline };
+            coarse = Decimation.Reduce(coarse, size * CoarseTolerance);
+            coarse = new Mesh(coarse.Vertices, coarse.Indices) { Coarse = coarser };
         }
         return new Model(new Mesh(mesh.Vertices, mesh.Indices) { Coarse = coarse })
         {
