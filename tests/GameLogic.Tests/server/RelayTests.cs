@@ -61,14 +61,11 @@ public sealed class RelayTests : IDisposable
             {
                 _game.Remote.Answer(message, reply);
             }
+            List<string> heard = [];
             _game.Host.Run(0.2f);
-            List<string> heard = [.. _game.TakeAll().Select(static answer => answer.Id == NetEventId.SERVER_CLIENT_PROP_CHANGE ? "32" : $"{(int)answer.Id} {answer.Store}".Trim())];
-            if (API.Gui.HasPanel("SystemTipsPanel"))
-            {
-                heard.Add("tip");
-                API.CommonUI.Close();
-            }
-            Assert.Equal((request, asked, answers), (request, text, string.Join(" | ", heard)));
+            _game.Host.RunUntil(() => Hear(heard) == answers, 5f);
+            Assert.Equal((request, asked, answers), (request, text, Hear(heard)));
+            API.CommonUI.Close();
         }
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
         Assert.Equal(("Bea", 5, 0), (hero.userName, hero.guidanceId, hero.passGateGift));
@@ -105,5 +102,12 @@ public sealed class RelayTests : IDisposable
         _game.Panels.Settle();
         API.Session.Disconnect();
         _game.Remote.ExpectEnd();
+    }
+
+    /// <summary>Adds what has come by now, and gives all of it; a tip on the screen comes last.</summary>
+    private string Hear(List<string> heard)
+    {
+        heard.AddRange(_game.TakeAll().Select(static answer => answer.Id == NetEventId.SERVER_CLIENT_PROP_CHANGE ? "32" : $"{(int)answer.Id} {answer.Store}".Trim()));
+        return string.Join(" | ", API.Gui.HasPanel("SystemTipsPanel") ? [.. heard, "tip"] : heard);
     }
 }

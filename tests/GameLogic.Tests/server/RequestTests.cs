@@ -101,13 +101,13 @@ public sealed class RequestTests : IDisposable
     {
         ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_ITEM, Equip, 1L);
         ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_SKILL_INFO, ServerGame.Hero, 11L, "", 0);
-        _game.Host.Run(0.1f);
+        _game.Settle();
         string before = State();
         foreach ((string answers, NetEventId request, object[] cells) in s_bad)
         {
             _game.TakeAll();
             ServerGame.Ask(request, cells);
-            _game.Host.Run(0.1f);
+            _game.Settle();
             string heard = ServerGame.Ids(_game.TakeAll());
             if (API.Gui.GetCurrentShowPanles().Contains("SystemTipsPanel"))
             {

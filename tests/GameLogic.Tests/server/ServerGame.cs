@@ -97,6 +97,15 @@ internal sealed class ServerGame : IDisposable
         API.NetEvent.SendAsync(request, store);
     }
 
+    /// <summary>Lets happen what was asked: some frames at least, however slow the machine is.</summary>
+    public void Settle()
+    {
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Host.Run(0.01f);
+        }
+    }
+
     /// <summary>Waits for an answer and gives all that came up to then.</summary>
     public List<Answer> Await(NetEventId answer)
     {
