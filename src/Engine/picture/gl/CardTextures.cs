@@ -42,7 +42,7 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
     private void Upload(Texture texture, bool isNew, bool isImage)
     {
         // The card makes room at the first copy, so it must know by then which smaller ones follow.
-        // A picture that changes, like a sheet of glyphs, is drawn at its own size: they would only cost time.
+        // A picture that changes, like a sheet of glyphs, is drawn at its own size: smaller copies would only cost time.
         bool isShrunk = texture.IsSmooth && texture.Version == 0;
         int edge = texture.IsRepeating ? Gl.Repeat : Gl.ClampToEdge;
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, edge);

@@ -110,7 +110,7 @@ internal sealed unsafe class Gl
     /// <summary>Whether there is no graphics card and the processor draws in its place.</summary>
     public bool IsSlow => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
 
-    /// <summary>Frees what the driver keeps for compiling shaders, some megabytes. Until then the next shader takes 10 ms longer.</summary>
+    /// <summary>Frees what the driver keeps for compiling shaders, some megabytes. The next shader that it compiles takes 10 ms longer.</summary>
     public void FreeCompiler()
     {
         if (_releaseShaderCompiler is not null)

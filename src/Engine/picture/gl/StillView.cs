@@ -69,6 +69,9 @@ internal sealed class StillView
     {
         Vector4 seen = Vector4.Transform(place, toClip);
         // What lies beside the camera is seen nowhere, but its own movement still counts.
-        return new Vector2(seen.X, seen.Y) / MathF.Max(MathF.Abs(seen.W), 0.5f) * size / 2f;
+        Vector2 at = new Vector2(seen.X, seen.Y) / MathF.Max(MathF.Abs(seen.W), 0.5f);
+        // Beyond the picture's edge, at 1, the view stretches more and more: there a corner moves faster than all that is seen of its body.
+        float edge = MathF.Max(MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)), 1f);
+        return at * ((1f + MathF.Log(edge)) / edge) * size / 2f;
     }
 }
