@@ -13,8 +13,11 @@ public sealed class WindowHost : Host, IDisposable
     // By then all that a new scene shows at first has been loaded and copied.
     private const int FramesOfLoading = 20;
 
-    // In seconds. By then the large picture has gone behind which it was loaded.
-    private const double Arrival = 3.0;
+    // In seconds. By then the large picture has long gone behind which it was loaded.
+    private const double Arrival = 6.0;
+
+    // The backdrop is drawn only when its kept picture is too old, which may take a second or two.
+    private const int FramesUnused = 90;
 
     private const double Glance = 0.002;
     private const double LongestSwap = 0.003;
@@ -167,7 +170,7 @@ public sealed class WindowHost : Host, IDisposable
 
     private void FreeUnused()
     {
-        _painter.FreeUnused(FramesOfLoading);
+        _painter.FreeUnused(FramesUnused);
         UnusedMemory.ReleaseHoles();
     }
 
