@@ -17,6 +17,8 @@ internal sealed class CastGame : IDisposable
             Give("SkillItem", skills.Select(static skill => $"0,SItem_{skill.Split('|')[0]},1,{skill.Split('|')[0]},,0,"));
         }
         Fight = new Fight();
+        // Who misses whom is the same in every run.
+        Chance.Seed(1);
         Step();
         Log.Take();
     }

@@ -21,6 +21,10 @@ public sealed class FightTests : IDisposable
     {
         long attack = Enter();
         Answer monster = Monster(Normal, Gate);
+        ServerProp beetle = ServerUnitManager.Ins.Get(Uid(monster))!;
+        beetle.ReduceHp(AtkType.None, beetle.hpValue - 1, "");
+        _game.Settle();
+        _game.TakeAll();
         Cast(ServerGame.Hero, attack);
         Assert.Equal("61 59", _game.IdsUpTo(NetEventId.SERVER_CLIENT_PLAY_SKILL));
         Hit(ServerGame.Hero, Uid(monster));
