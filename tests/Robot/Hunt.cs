@@ -22,18 +22,18 @@ internal static class Hunt
 
     public static Task Walk(Vector3 place, float seconds) => Lead(_ => place, Arrived, seconds);
 
-    private static async Task Lead(Func<DynamicUnit, Vector3?> goal, float near, float seconds)
+    private static Task Lead(Func<DynamicUnit, Vector3?> goal, float near, float seconds)
     {
-        double end = Time.Real + seconds, next = 0;
+        double next = 0;
         NavigationPath way = new();
-        while (Time.Real < end)
+        return Player.Until(() =>
         {
-            DynamicUnit hero = UnitManager.Ins.player!;
-            if (Time.Real >= next && goal(hero) is { } place && Navigation.FindPath(hero.Transform.Position, place, way))
+            DynamicUnit? hero = UnitManager.Ins.player;
+            if (hero != null && Time.Real >= next && goal(hero) is { } place && Navigation.FindPath(hero.Transform.Position, place, way))
             {
                 if (Vector3.Distance(hero.Transform.Position, way.Corners[^1]) < near)
                 {
-                    return;
+                    return true;
                 }
                 if (Ahead(way) is { } floor)
                 {
@@ -41,9 +41,8 @@ internal static class Hunt
                 }
                 next = Time.Real + SecondsBetweenTouches;
             }
-            await Task.Yield();
-        }
-        throw new Fault("the hero does not get there");
+            throw new Fault("the hero does not get there");
+        }, seconds);
     }
 
     /// <summary>The farthest point of the way that can be touched; buttons may lie above the others, or a panel above all.</summary>
