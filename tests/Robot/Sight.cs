@@ -28,7 +28,7 @@ internal static class Sight
     /// <summary>The level in which the hero fights; null when he is elsewhere.</summary>
     public static int? Level => GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying ? GeneratorSingle2D.Ins.gateLevel : null;
 
-    /// <summary>The control at a path of names; "#2" is the second child, "#-1" the last, "*" the first that has what follows.</summary>
+    /// <summary>The control at a path of names; "#2" is the second child, "*" the first that has what follows.</summary>
     public static SceneObject Control(string panel, string path)
     {
         Transform at = Panel(panel).Transform;
@@ -51,7 +51,7 @@ internal static class Sight
             return Array.Find(children, child => child.Find(next ?? "") is { SceneObject.ActiveInHierarchy: true });
         }
         return name.StartsWith('#') && int.TryParse(name[1..], CultureInfo.InvariantCulture, out int number)
-            ? children.ElementAtOrDefault(number < 0 ? children.Length + number : number - 1)
+            ? children.ElementAtOrDefault(number - 1)
             : at.Find(name);
     }
 
