@@ -119,7 +119,7 @@ public class SkillPlayTests
         Fight.Server(jackal).hpValue = 0;
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DEAD, VarStore.CreateVarStore().AddString(jackal.unitId));
         game.Host.Run(1.5f);
-        Assert.Equal(health, game.Hero.unitProp.hpValue);
+        Assert.Equal((health, false), (game.Hero.unitProp.hpValue, jackal.isCanMove));
 
         // His figure takes his casts along, and whoever gets it next stays as he is.
         UnitManager.Ins.DestroyMonster(jackal.GetComponent<MonsterWarp>()!);
@@ -156,5 +156,20 @@ public class SkillPlayTests
         game.Hero.Run();
         game.Host.Run(2f);
         Assert.Equal((UnitState.RUN, 0), (game.Hero.state, CastGame.Taken));
+    }
+
+    [Fact]
+    public void Who_casts_again_is_free_when_his_last_cast_ends()
+    {
+        using CastGame game = new();
+        Monster target = CastGame.Monster(0f, 3f);
+        UsedSkill ball = game.Fight.Give("SItem_FireBall", 0);
+        Fight.Cast(game.Hero, game.Fight.GiveAttack("SItemMonsterDefault"), target);
+        game.Host.Run(0.3f);
+        Fight.Cast(game.Hero, ball, target);
+        game.Host.Run(0.3f);
+        Assert.Equal(("skill", UnitState.SKILL), (game.Hero.animationName, game.Hero.state));
+        game.Host.Run(2f);
+        Assert.Equal((UnitState.IDLE, 0), (game.Hero.state, CastGame.Taken));
     }
 }

@@ -29,6 +29,9 @@ public abstract class BaseSkill : EventDispatcher, IPool
     /// <summary>The number by which both halves of the game know the cast.</summary>
     public int skillUid { get; private set; }
 
+    /// <summary>Whether the caster plays a clip for the cast.</summary>
+    public virtual bool isCasterBusy => false;
+
     /// <summary>Where the target stands, or stood when somebody last asked for him alive.</summary>
     public Vector3 targetPosition
     {

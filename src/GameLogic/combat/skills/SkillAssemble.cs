@@ -15,6 +15,8 @@ public class SkillAssemble : BaseSkill
         m_onTimeLineEnd = OnFragmentQueueTimeLineEndHandler;
     }
 
+    public override bool isCasterBusy => m_segmentSkills is not null && !Array.TrueForAll(m_segmentSkills, static group => group.stateEnd);
+
     public override void Request(UsedSkill skill, bool manual, DynamicUnit attacker, DynamicUnit? target)
     {
         base.Request(skill, manual, attacker, target);
@@ -71,7 +73,7 @@ public class SkillAssemble : BaseSkill
 
     private void OnFragmentQueueStateEndHandler(VarStore store)
     {
-        if (Array.TrueForAll(m_segmentSkills!, static group => group.stateEnd))
+        if (!isCasterBusy)
         {
             EndSkillState();
         }

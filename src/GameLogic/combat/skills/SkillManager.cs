@@ -98,11 +98,24 @@ public class SkillManager : Singler<SkillManager>, ISingler
             return;
         }
         skill.RemoveEventListener(BaseSkill.SKILL_STATE_END, m_onStateEnd);
-        // Meanwhile the player may have sent him off, or he may be dead.
-        if (skill.attacker != null && skill.attacker.state == UnitState.SKILL)
+        // Meanwhile the player may have sent him off, or he may be dead or busy with his next cast.
+        DynamicUnit? attacker = skill.attacker;
+        if (attacker != null && !attacker.isDead && attacker.state == UnitState.SKILL && !IsCasting(attacker))
         {
-            skill.attacker.Idel();
+            attacker.Idel();
         }
+    }
+
+    private bool IsCasting(DynamicUnit attacker)
+    {
+        foreach (BaseSkill skill in m_baseSkillInfos.Values)
+        {
+            if (ReferenceEquals(skill.attacker, attacker) && skill.isCasterBusy)
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     private bool TryPlay(UsedSkill skill, SkillInfo skillInfo, bool manual, DynamicUnit attacker, DynamicUnit? target)
