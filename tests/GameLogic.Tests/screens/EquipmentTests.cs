@@ -203,6 +203,11 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal("4 8 / 150", Shown());
         Choose("Tag/Equip");
         Assert.Equal("2 8 / 150", Shown());
+        Choose("Tag/Props");
+        Choose("Sort/Helmet");
+        Assert.Equal("4 8 / 150", Shown());
+        Choose("Tag/Equip");
+        Assert.Equal("1 8 / 150", Shown());
         Choose("Tag/Skill");
         Assert.Equal("0 8 / 150", Shown());
         TapFast(Find("BagPanel", "Btns/Sell"));

@@ -168,7 +168,15 @@ public class BagPanel : SharpIPanel
         }
     }
 
-    private void OnEquipToggleHandler(CToggle toggle) => RefreshBagInfo(m_selectedTag, toggle.ToggleIndex, false);
+    private void OnEquipToggleHandler(CToggle toggle)
+    {
+        if (m_selectedTag == PROPS)
+        {
+            // Chosen beside the items, it counts as soon as equipment is shown again.
+            m_selectedEquip = toggle.ToggleIndex;
+        }
+        RefreshBagInfo(m_selectedTag, toggle.ToggleIndex, false);
+    }
 
     private void OnTagToggleHandler(CToggle toggle) => RefreshBagInfo(toggle.ToggleIndex, m_selectedEquip, false);
 
