@@ -66,7 +66,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     public void ShowGuide(int guideId)
     {
         API.UIService.CloseAllPopService();
-        API.UIService.Open<GuidePanelService>(VarStore.CreateVarStore().AddInt(guideId));
+        API.UIService.OpenWith<GuidePanelService>(VarStore.CreateVarStore().AddInt(guideId));
     }
 
     /// <summary>The player has seen the guide to its end.</summary>

@@ -421,6 +421,13 @@ public sealed class EquipmentTests : IDisposable
             Do(() => Lend(sword.ToStore(), API.UIService.Open<EquipTipRandomPanelService>));
             Do(() => Lend(sword.ToStore(), API.Tip.ShowUnknowEquipTip));
             Do(() => API.UIService.CloseAllPopService());
+            Do(() => API.UIService.Open<DialoguePanelService>(null));
+            Do(() => API.UIService.Close<DialoguePanelService>());
+            Do(() => DialoguePanelService.OpenRandom(GuideSceneService.GUIDANCE_FIRST_DIALOGUE));
+            Do(() => TriggerManager.Ins.Trigger((int)TriggerId.FightScenePortal_Low_Equip, 1, _fight.Hero.SceneObject));
+            Do(() => API.Gui.GetPanel("MapChooseItemPanel")?.DispatchEvent(SharpScrollCell.CELL_SELECT_EVENT, VarStore.CreateVarStore().AddString("EHM022001R")));
+            Do(() => GuidanceManager.Ins.ShowGuide((int)GuidanceType.WearEquip));
+            Do(() => API.UIService.CloseAllPopService());
 
             void Do(Action act)
             {

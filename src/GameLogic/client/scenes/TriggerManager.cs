@@ -63,7 +63,7 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
         }
         else
         {
-            API.UIService.Open<MapChooseItemPanelService>(VarStore.CreateVarStore().AddEnum(mapType));
+            API.UIService.OpenWith<MapChooseItemPanelService>(VarStore.CreateVarStore().AddEnum(mapType));
         }
     }
 

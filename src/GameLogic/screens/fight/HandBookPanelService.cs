@@ -4,12 +4,7 @@ namespace GameLogic.Screens;
 public class HandBookPanelService : PanelService<HandBookPanel>
 {
     /// <summary>Opens it for the panel with this name.</summary>
-    public static void Open(string opener)
-    {
-        VarStore varStore = VarStore.CreateVarStore().AddString(opener);
-        API.UIService.Open<HandBookPanelService>(varStore);
-        varStore.Destroy();
-    }
+    public static void Open(string opener) => API.UIService.OpenWith<HandBookPanelService>(VarStore.CreateVarStore().AddString(opener));
 
     protected override void Listen() => On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<HandBookPanelService>());
 }

@@ -39,12 +39,7 @@ public class MainPanelService : PanelService<MainPanel>
         On(MainPanel.SHOW_EQUIP_INFO, m_equipQuestion.Ask);
     }
 
-    private static void OpenBag(int tab)
-    {
-        VarStore varStore = VarStore.CreateVarStore().AddInt(tab);
-        API.UIService.Open<BagPanelService>(varStore);
-        varStore.Destroy();
-    }
+    private static void OpenBag(int tab) => API.UIService.OpenWith<BagPanelService>(VarStore.CreateVarStore().AddInt(tab));
 
     private void OnChatHandler(VarStore varStore)
     {

@@ -16,7 +16,7 @@ public class DialoguePanel() : DialogueBasePanel("DialoguePanel")
     public override void OnShow(VarStore varStore)
     {
         base.OnShow(varStore);
-        if (varStore.GetVarType(0) != VarType.VT_NONE)
+        if (varStore is not null && varStore.GetVarType(0) != VarType.VT_NONE)
         {
             m_dialogueInfo = varStore.GetObject() as DialogueInfo;
             UGUIUtility.SetActive(m_btnOver, varStore.GetBool());

@@ -12,7 +12,7 @@ public class DialoguePanelService : PanelService<DialoguePanel>
             LogUtils.Warning("DialoguePanelService::OpenRandom no dialogue of type = ", StringUtils.ToStringNonAlloc(type));
             return false;
         }
-        API.UIService.Open<DialoguePanelService>(VarStore.CreateVarStore().AddObject(dialogue).AddBool(false));
+        API.UIService.OpenWith<DialoguePanelService>(VarStore.CreateVarStore().AddObject(dialogue).AddBool(false));
         return true;
     }
 

@@ -19,10 +19,10 @@ public class MapChooseItemPanelService : PanelService<MapChooseItemPanel>
         switch (itemType)
         {
             case ItemType.Equip:
-                API.Tip.ShowUnknowEquipTip(ItemUtils.GetItemInfo(itemId));
+                ShowSample(itemId, API.Tip.ShowUnknowEquipTip);
                 break;
             case ItemType.MainSkill or ItemType.AssistSkill:
-                API.Tip.ShowUnknowSkillTip(ItemUtils.GetItemInfo(itemId));
+                ShowSample(itemId, API.Tip.ShowUnknowSkillTip);
                 break;
             case ItemType.Props:
                 break;
@@ -30,5 +30,12 @@ public class MapChooseItemPanelService : PanelService<MapChooseItemPanel>
                 LogUtils.Warning("BagPanel::OnSelecteCellHandler not found , itemType = ", itemType.ToString());
                 break;
         }
+    }
+
+    private static void ShowSample(string itemId, Action<VarStore> show)
+    {
+        VarStore sample = ItemUtils.GetItemInfo(itemId);
+        show(sample);
+        sample.Destroy();
     }
 }

@@ -17,6 +17,13 @@ public class UIService : LuaServiceBaseManager
         }
     }
 
+    /// <summary>Opens a screen with a payload that nobody needs afterwards.</summary>
+    public void OpenWith<T>(VarStore varStore) where T : BaseService
+    {
+        Open<T>(varStore);
+        varStore.Destroy();
+    }
+
     /// <summary>Opens a screen that nobody goes back from; false when it did not start or was running already.</summary>
     public bool OpenGround<T>(VarStore? varStore = null) where T : BaseService => Open(typeof(T).FullName!, varStore);
 
