@@ -60,6 +60,20 @@ public sealed class WrongMomentTests : IDisposable
         Assert.Equal((1, 0), (Fights, _heard.GetValueOrDefault(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER)));
     }
 
+    [Fact]
+    public void Monsters_that_were_asked_for_do_not_come_after_a_player_who_leaves_the_game()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.LeaveTown();
+        Reach(SceneType.FightScene);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_MONSTER, VarStore.CreateVarStore().AddVector3(default).AddEnum(FightMapType.NormalScene).AddInt(1001).AddInt(1));
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_BOSS, VarStore.CreateVarStore().AddVector3(default).AddEnum(FightMapType.NormalScene).AddInt(1001).AddInt(1).AddString("Cobra_1"));
+        API.Scene.GoBackLogin();
+        _game.Host.Run(0.2f);
+        Assert.Empty(SceneObject.FindComponents<Monster>());
+    }
+
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.6f)]
