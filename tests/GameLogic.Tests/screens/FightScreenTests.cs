@@ -234,6 +234,8 @@ public sealed class FightScreenTests : IDisposable
     {
         API.DataService.Init();
         API.DataService.OpenEntryService();
+        // The skills in his slots come into the bag first.
+        _game.Settle();
         BagDataService bag = API.DataService.bagData!;
         bag.Add(new CItem { itemId = "SItem_FireBall", itemType = ItemType.MainSkill, locatType = LocatType.Use });
         if (skill != "")

@@ -15,7 +15,7 @@ public class CastTests
         game.Slot("Fire", 21);
         int mana = game.Hero.mpValue;
         game.Play(21);
-        Assert.Equal(["61 7,21,"], game.Take(59, 60, 61));
+        Assert.Equal(["61 7,21,"], game.Take(59, 60, 61, 66));
         Assert.Equal(12, mana - game.Hero.mpValue);
         game.Host.Run(0.2f);
         Assert.Equal(["59 11,0,"], game.Take(59));
@@ -87,7 +87,9 @@ public class CastTests
         UnitGame.Give(game.Hero, "Chill");
         game.Host.Run(1.2f);
         game.Play(21);
-        Assert.Equal(["61 7,21,"], game.Take(60, 61));
+        string[] told = game.Take(60, 61, 66);
+        Assert.Equal("61 7,21,", told[0]);
+        Assert.Contains("{0,Fire,4.5,", Assert.Single(told[1..]), StringComparison.Ordinal);
         Assert.Equal(4.5f, fire.actualCoolTime, tolerance: 1e-5f);
         game.Host.Run(4.6f);
         game.Play(21, castId: 12);

@@ -251,6 +251,29 @@ public sealed class ItemTests : IDisposable
         }
     }
 
+    // Equal effects of two pieces count once, and then for as long as either is worn.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void An_effect_stays_while_one_piece_still_brings_it(long takenOff)
+    {
+        ItemGame.LogIn(new G2C_GetUserInfo { UniqueId = ItemGame.Player, Level = 14, Equips = { ItemGame.Equip(1, "EWM023001U"), ItemGame.Equip(2, "EHM023001R") } });
+        Wear(1);
+        Wear(2);
+        Assert.Equal(1, Effects());
+        ServerEquipManager.Ins.Remove(ServerEquipManager.Ins.Get(takenOff)!);
+        Assert.Equal(1, Effects());
+        ServerEquipManager.Ins.Remove(ServerEquipManager.Ins.Get(3 - takenOff)!);
+        Assert.Equal(0, Effects());
+
+        static int Effects()
+        {
+            List<string> ids = [];
+            ServerUnitManager.Ins.playerProp!.GetBuffIds(ids);
+            return ids.Count(static id => id == "Buff_Equip_Sunrise");
+        }
+    }
+
     private static T Owned<T>(long uniqueId) where T : ServerItemInfo => Assert.IsType<T>(ServerBagManager.Ins.GetItemInfo(uniqueId), exactMatch: false);
 
     /// <summary>Puts a piece on, and the old one into the bag.</summary>

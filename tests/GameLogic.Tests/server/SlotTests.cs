@@ -20,7 +20,9 @@ public sealed class SlotTests : IDisposable
     {
         ServerMainSkillItem fire = SkillGame.Own("Fire", 21);
         Ask("Add 7 21 x 1");
-        Assert.StartsWith("51 True,7,store:{1,Fire,3,0,-1,True,3,store:{10,3,1,1,0,0,},True,2,21,SFire,", Assert.Single(_game.Take()), StringComparison.OrdinalIgnoreCase);
+        string[] told = _game.Take();
+        Assert.StartsWith("51 True,7,store:{1,Fire,3,0,-1,True,3,store:{10,3,1,1,0,0,},True,2,21,SFire,", told[0], StringComparison.OrdinalIgnoreCase);
+        Assert.Equal(["34 1,2,21,SFire,1,"], told[1..]);
         Assert.Equal(LocatType.Use, fire.locatType);
 
         SkillGame.Own("Ice", 22);
@@ -34,7 +36,7 @@ public sealed class SlotTests : IDisposable
         Ask("Time 7 21 0 8");
         Assert.Equal(["57 True,7,21,3,3,", "57 True,7,21,3,8,"], _game.Take(), StringComparer.OrdinalIgnoreCase);
         Ask("Remove 7 21 x 0");
-        Assert.Equal(["53 True,7,21,3,"], _game.Take(), StringComparer.OrdinalIgnoreCase);
+        Assert.Equal(["53 True,7,21,3,"], _game.Take(53), StringComparer.OrdinalIgnoreCase);
         Assert.Equal((LocatType.Bag, ""), (fire.locatType, Slots));
     }
 
@@ -101,9 +103,12 @@ public sealed class SlotTests : IDisposable
         Assert.Empty(_game.Take());
         ServerSkillManager.Ins.WearEquip(Equip(SkillGame.Sword));
         Assert.Contains($",{SkillGame.SwordSkill},", Assert.Single(_game.Take(51)), StringComparison.Ordinal);
+        _game.Play(_game.Skills.skillGroup.GetNormalAttack()!.mainSkillUid);
         ServerSkillManager.Ins.TakeOffEquip(Equip(SkillGame.Sword));
         Assert.Contains($",{API.Config!.equip_default_skill},", Assert.Single(_game.Take(51)), StringComparison.Ordinal);
         Assert.Equal(4, _game.Skills.skillGroup.GetNormalAttack()!.index);
+        _game.Host.Run(4f);
+        Assert.Empty(_game.Take(62));
     }
 
     [Fact]

@@ -48,14 +48,20 @@ public class ServerEquip : ServerItemInfo
     /// <param name="triggerUid">The wearer.</param>
     public void LoadBuff(string triggerUid)
     {
+        LoadExtraBuff(triggerUid);
+        attrPackBuff = ServerBuffFactory.Ins.GetEquipBuff(triggerUid);
+        attrPackBuff.Init(m_equipBuff?.buffInfo, baseAndRandomAttr);
+    }
+
+    /// <summary>Makes the <see cref="equipBuff"/> anew.</summary>
+    internal void LoadExtraBuff(string triggerUid)
+    {
         if (info.extraBuff.Length > 0)
         {
             m_equipBuff = ServerBuffFactory.Ins.Get(info.extraBuff, triggerUid);
             // The buff may end by itself and lie on another unit by the time that the piece is taken off.
             m_equipBuffId = m_equipBuff?.uniqueId ?? 0;
         }
-        attrPackBuff = ServerBuffFactory.Ins.GetEquipBuff(triggerUid);
-        attrPackBuff.Init(m_equipBuff?.buffInfo, baseAndRandomAttr);
     }
 
     /// <summary>Forgets both buffs, which lie on nobody any more.</summary>

@@ -89,6 +89,11 @@ public class ServerSkillLogic : IPool
     /// <summary>Puts a skill into a slot. When it still rested as it was taken out, it goes on with that.</summary>
     public bool AddSkill(ServerMainSkillItem mainSkillItem, int index, float userTime, out ServerUsedSkill usedSkill)
     {
+        if (m_skillGroup.GetByIndex(index) is { } replaced)
+        {
+            // The client no longer knows it, so nobody waits for the end of its rest.
+            m_skillList.Remove(replaced);
+        }
         m_skillGroup.Add(mainSkillItem, index, userTime, out usedSkill);
         if (TryGetSkillCD(usedSkill) && !IsCheckCD(usedSkill))
         {
@@ -139,10 +144,16 @@ public class ServerSkillLogic : IPool
             m_skillList.Add(usedSkill);
         }
         // What makes the unit slower or quicker may have come since the last cast.
+        float coolTime = usedSkill.actualCoolTime;
         usedSkill.RereshSkillBuff();
         usedSkill.Refresh();
         usedSkill.StartCountdown();
         Answer(NetEventId.SERVER_CLIENT_START_CD_SKILL, usedSkill);
+        if (usedSkill.actualCoolTime != coolTime && m_skillGroup is ServerUsedSkillGroupStorage)
+        {
+            // The player's buttons count down by what the client knows of the slots.
+            ServerManager.Ins.SendUsedSkillPropChange();
+        }
     }
 
     /// <summary>Lets a skill go on with its rest outside its slot.</summary>

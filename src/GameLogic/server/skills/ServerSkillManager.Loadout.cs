@@ -25,6 +25,8 @@ public partial class ServerSkillManager
             skillLogic.AddSkill(item, index, 0f, out ServerUsedSkill usedSkill);
             ServerLocatManager.Ins.Set(item, LocatType.Use);
             AnswerAdded(unitUid, usedSkill);
+            // The client's bag says of each skill whether it is in use.
+            ServerManager.Ins.RefreshBagDataToClient();
         }
     }
 
@@ -41,6 +43,7 @@ public partial class ServerSkillManager
                 .AddString(unitUid)
                 .AddInt64(mainSkillUid)
                 .AddInt(usedSkill.index));
+            ServerManager.Ins.RefreshBagDataToClient();
         }
     }
 

@@ -18,11 +18,7 @@ public partial class ServerPlayerProp
         }
         equip.LoadBuff(uniqueId);
         AddBuff(equip.attrPackBuff!);
-        if (equip.equipBuff is { } extra)
-        {
-            AddBuff(extra);
-            ServerBuffFactory.Ins.RecycleRefused(extra);
-        }
+        AddExtraBuff(equip);
     }
 
     public void RemoveEquip(ServerEquip equip)
@@ -36,8 +32,15 @@ public partial class ServerPlayerProp
             LogUtils.Error("PlayerProp::RemoveEquip equip not found.");
             return;
         }
+        // Of equal buffs only one lies on the hero, so another piece may have given way to this one.
+        bool isShared = equip.equipBuff is ServerNormalBuff;
         RemoveEquipBuff(equip);
         m_equips.Remove(equip.equipType);
+        if (isShared && m_equips.Values.FirstOrDefault(other => other.info.extraBuff == equip.info.extraBuff) is { equipBuff: null } heir)
+        {
+            heir.LoadExtraBuff(uniqueId);
+            AddExtraBuff(heir);
+        }
     }
 
     public void ClearEquips()
@@ -50,6 +53,15 @@ public partial class ServerPlayerProp
     }
 
     public ServerEquip? GetEquip(long equipUid) => m_equips.Values.FirstOrDefault(equip => equip.uniqueId == equipUid);
+
+    private void AddExtraBuff(ServerEquip equip)
+    {
+        if (equip.equipBuff is { } extra)
+        {
+            AddBuff(extra);
+            ServerBuffFactory.Ins.RecycleRefused(extra);
+        }
+    }
 
     private void RemoveEquipBuff(ServerEquip equip)
     {
