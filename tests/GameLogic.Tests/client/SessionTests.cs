@@ -148,6 +148,7 @@ public sealed class SessionTests : IDisposable
         API.Session.Connect();
         _server.Accept();
         _server.Send(GameServer.Frame(new G2C_Logout { Error = 100004 }));
+        _server.HangUp();
         _server.ExpectEnd();
         _game.ExpectMessages("ErrorCode100004");
         Assert.Equal((true, 0), (API.Session.isDisposed, _disconnects));

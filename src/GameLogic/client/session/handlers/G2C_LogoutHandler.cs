@@ -16,7 +16,8 @@ public class G2C_LogoutHandler : PushHandler<G2C_Logout>
             Server.ServerManager.Ins.GiveUpRole(reason);
             return;
         }
-        API.Session.Close(ErrorCode.ERR_Success);
+        // At once: the server may hang up right behind this message, and that would be told as an error.
+        API.Session.Disconnect();
         API.Scene.GoBackLogin();
         API.CommonUI.ShowMsgBox(reason, (int)PopWindowType.OK);
     }
