@@ -48,6 +48,21 @@ public class SceneTests
     }
 
     [Fact]
+    public void A_scene_that_loads_slowly_does_not_replace_one_that_was_asked_for_later()
+    {
+        using HeadlessHost host = new();
+        using PackagedFiles files = new();
+        files.Add("Scenes/Town.scene", "<Scene/>");
+        files.Add("Scenes/Fight.scene", "<Scene/>");
+        SceneChange ready = Scene.LoadAsync("Resources/Scenes/Fight");
+        Assert.True(host.RunUntil(() => ready.IsDone, 1f));
+
+        SceneChange slow = Scene.LoadAsync("Resources/Scenes/Town"), quick = Scene.LoadAsync("Resources/Scenes/Fight");
+        Assert.True(host.RunUntil(() => slow.IsDone && quick.IsDone, 1f));
+        Assert.Equal((false, true, "Scenes/Fight"), (slow.HasBegun, quick.HasBegun, Scene.Current.Name));
+    }
+
+    [Fact]
     public void A_scene_that_is_missing_changes_nothing()
     {
         using HeadlessHost host = new();

@@ -3,7 +3,7 @@ namespace Velmora.Engine;
 /// <summary>A scene on its way to be the current one.</summary>
 public sealed class SceneChange : AsyncOperation
 {
-    /// <summary>Whether the scene is there; still false when the change is done, if there was no such scene.</summary>
+    /// <summary>Whether the scene was put in place; still false when the change is done, if there was no such scene or a later request was quicker.</summary>
     public bool HasBegun { get; internal set; }
 }
 
@@ -12,6 +12,10 @@ public sealed class Scene
 {
     internal static readonly Scene Kept = new("");
     private static Scene s_current = new("Start");
+
+    // Requests are numbered: one that loads slowly must not replace the scene of a later one.
+    private static int s_lastRequest;
+    private static int s_currentRequest;
 
     private Scene(string name) => Name = name;
 
@@ -24,7 +28,7 @@ public sealed class Scene
 
     /// <summary>
     /// Loads a scene and puts it in place of the current one, in a later frame: all of that is destroyed before anything
-    /// of the new one wakes. When there is no such scene, the current one stays.
+    /// of the new one wakes. When there is no such scene, or one that was asked for later has come before it, the current one stays.
     /// </summary>
     /// <param name="path">"Resources/" and the scene's key, or its path as an open bundle lists it.</param>
     public static SceneChange LoadAsync(string path)
@@ -32,16 +36,18 @@ public sealed class Scene
         SceneChange change = new();
         string key = AssetStore.KeyOf(path);
         key = key[(key.IndexOf("Resources/", StringComparison.Ordinal) is >= 0 and int at ? at + "Resources/".Length : 0)..];
+        int request = ++s_lastRequest;
         Resources.FindAsync(key, typeof(SceneAsset)).Then(asset =>
         {
-            if (asset is SceneAsset scene)
-            {
-                Begin(key, scene);
-                change.HasBegun = true;
-            }
-            else
+            if (asset is not SceneAsset scene)
             {
                 Log.Error($"There is no scene '{path}'.");
+            }
+            else if (request > s_currentRequest)
+            {
+                s_currentRequest = request;
+                Begin(key, scene);
+                change.HasBegun = true;
             }
             change.Progress = 1f;
             change.IsDone = true;

@@ -124,7 +124,7 @@ public sealed class WrongMomentTests : IDisposable
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, null);
             _game.Host.Run(4f);
-            Assert.True(_game.Host.RunUntil(static () => HeroGame.IsOnFloor, 10f));
+            Assert.True(HeroGame.IsOnFloor);
         }
         Finish(1002);
         Assert.Equal(0, Fights);
