@@ -42,6 +42,7 @@ public sealed class UnitLifeTests : IDisposable
         Assert.All(first.SceneObject.GetComponentsInChildren<Renderer>(), static renderer => Assert.False(renderer.Material!.HasKeyword("_ALPHABLEND_ON"), "the fade is over"));
 
         monster.AddBuffEffect(1, "Burn");
+        monster.PlayHudEffect("HitFire", monster.GetModelSlot(Slot.Center));
         monster.BeAttackFly(true);
         monster.isDead = true;
         string id = monster.unitId;
@@ -53,6 +54,7 @@ public sealed class UnitLifeTests : IDisposable
 
         MonsterWarp second = Create("Beetle_1");
         Assert.Same(first, second);
+        Assert.Empty(second.SceneObject.GetComponentsInChildren<EffectWarp>());
         Assert.Equal((false, true, UnitState.IDLE, true), (monster.isDead, monster.isCanMove, monster.state, monster.isCanBeAttack));
         Assert.NotSame(second, Create("Beetle_1"));
         Assert.DoesNotContain(_log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));

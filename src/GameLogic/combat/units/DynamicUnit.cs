@@ -118,6 +118,11 @@ public partial class DynamicUnit : Unit
             m_navMeshAgent.Enabled = false;
         }
         ClearAllBuffEffect();
+        // The last hits on whoever had the figure before are still to be seen on it.
+        foreach (EffectWarp effect in SceneObject.GetComponentsInChildren<EffectWarp>())
+        {
+            effect.Return();
+        }
         SetColor(Color.White);
         Revive();
     }
