@@ -19,6 +19,8 @@ internal sealed class BuffsWork : TableRule
         ServerBuffType.Kill_Prop_Add, ServerBuffType.Hurt_Prop_Add,
     ];
 
+    private static readonly ServerBuffType[] s_reacts = [.. s_addBuff, .. s_takePercents, .. s_reactOtherwise];
+
     internal override void Check(TableBook book)
     {
         Dictionary<string, TriggerPackageInfo> triggers = book.Rows<TriggerPackageInfo>().DistinctBy(trigger => trigger.triggerID).ToDictionary(trigger => trigger.triggerID);
@@ -29,7 +31,7 @@ internal sealed class BuffsWork : TableRule
                 book.Report(buff, nameof(buff.extraAtrPkg), "every buff needs a package, be it one without values.");
             }
             ServerBuffType type = (ServerBuffType)buff.buffType;
-            bool reacts = s_addBuff.Concat(s_takePercents).Concat(s_reactOtherwise).Contains(type);
+            bool reacts = Reacts(buff);
             if (reacts && !triggers.ContainsKey(buff.triggerEffectPkg))
             {
                 book.Report(buff, nameof(buff.triggerEffectPkg), $"a buff of type {buff.buffType} needs one.");
@@ -48,6 +50,7 @@ internal sealed class BuffsWork : TableRule
             }
         }
 
+        CheckStacking(book);
         Dictionary<string, BuffInfo> buffs = book.Rows<BuffInfo>().DistinctBy(buff => buff.buffID).ToDictionary(buff => buff.buffID);
         foreach (SkillInfo skill in book.Rows<SkillInfo>())
         {
@@ -60,4 +63,27 @@ internal sealed class BuffsWork : TableRule
             }
         }
     }
+
+    /// <summary>A buff that its group lets in is not compared with its own kind any more, and one that replaces its own kind ends with the last that came.</summary>
+    private static void CheckStacking(TableBook book)
+    {
+        HashSet<string> worn = [.. book.Rows<EquipmentInfo>().Select(equipment => equipment.extraBuff)];
+        foreach (IGrouping<int, BuffInfo> group in book.Rows<BuffInfo>().Where(buff => !Reacts(buff)).GroupBy(buff => buff.buffTypeID))
+        {
+            bool isShared = group.DistinctBy(buff => buff.buffID).Count() > 1;
+            foreach (BuffInfo buff in group)
+            {
+                if (isShared && buff.isUnique != 0 && buff.classifyUnique == 0)
+                {
+                    book.Report(buff, nameof(buff.classifyUnique), $"others have buffTypeID {buff.buffTypeID} as well, and beside them {buff.buffID} would pile up.");
+                }
+                if (worn.Contains(buff.buffID) && buff.isUnique != 0)
+                {
+                    book.Report(buff, nameof(buff.isUnique), "two pieces of equipment may bring the buff, and it would end with the one that is taken off.");
+                }
+            }
+        }
+    }
+
+    private static bool Reacts(BuffInfo buff) => s_reacts.Contains((ServerBuffType)buff.buffType);
 }
