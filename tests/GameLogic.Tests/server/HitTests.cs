@@ -34,8 +34,8 @@ public sealed class HitTests : IDisposable
 
     public HitTests()
     {
-        TableGame.Give("Skill", "skillID,skillIntensity,elementType\nStrike,1.6,0;0.7;0.5;0;0\nTap,1,1");
-        TableGame.Give("SkillItem", "itemID,skillID,itemType\nSItemStrike,Strike,0\nSItemTap,Tap,0");
+        TableGame.Give("Skill", "skillID,skillIntensity,elementType\nStrike,1.6,0;0.7;0.5;0;0\nTap,1,1\nShot,0;1,1");
+        TableGame.Give("SkillItem", "itemID,skillID,itemType\nSItemStrike,Strike,0\nSItemTap,Tap,0\nSItemShot,Shot,0");
         Skill("SItemTap");
         _game.Log.Take();
     }
@@ -136,6 +136,20 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
+    public void Two_second_lives_save_from_two_blows()
+    {
+        (ServerPlayerProp hero, ServerMonsterProp monster) = Fighters(1, 0);
+        Give(hero, "SecondLife", "SecondLife");
+        hero.hpValue = 1;
+        bool[] deaths = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            Strike(monster, hero);
+            return hero.dead;
+        })];
+        Assert.Equal([false, false, true], deaths);
+    }
+
+    [Fact]
     public void A_partner_who_dies_of_his_own_attack_harms_nobody_else()
     {
         ServerMonsterProp monster = UnitGame.Monster();
@@ -152,14 +166,17 @@ public sealed class HitTests : IDisposable
         Assert.Equal((89, 1), (monster.hpValue, _game.Log.Take().Length));
     }
 
-    [Fact]
-    public void Of_two_who_strike_back_only_the_first_does()
+    [Theory]
+    [InlineData("SItemTap")]
+    // Its first segment only aims.
+    [InlineData("SItemShot")]
+    public void Of_two_who_strike_back_only_the_first_does(string normalAttack)
     {
         ServerMonsterProp[] fighters = [UnitGame.Monster(), UnitGame.Monster()];
         foreach (ServerMonsterProp fighter in fighters)
         {
             Give(fighter, "HitBack");
-            ServerSkillManager.Ins.CreateSkillLogic(fighter, 1).AddSkill(ServerItemManager.Ins.CreateHiddenSkillItem("SItemTap")!, 0, 0f, out _);
+            ServerSkillManager.Ins.CreateSkillLogic(fighter, 1).AddSkill(ServerItemManager.Ins.CreateHiddenSkillItem(normalAttack)!, 0, 0f, out _);
         }
         for (int i = 1; i <= 2; i++)
         {

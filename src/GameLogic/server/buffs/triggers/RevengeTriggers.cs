@@ -46,10 +46,12 @@ public class ServerBeInjuredHitBackBuff : ServerTriggerBuff
 
     private static void Strike(ServerCalResult result, ServerUsedSkill skill)
     {
+        // The first segment of some attacks only aims, without any damage.
+        int segment = Math.Max(0, Array.FindIndex(skill.skillInfo.skillIntensity, static intensity => intensity > 0f)) + 1;
         s_isStriking = true;
         try
         {
-            ServerCalResult.Release(ServerManager.Ins.CalculationSkillDamage(result.defense, result.attack, skill, segment: 1, beDamage: false, isBeakBack: false, beatBackDis: 0f, beakBackSpeed: 0f, Vector3.Zero, isChangeColor: false));
+            ServerCalResult.Release(ServerManager.Ins.CalculationSkillDamage(result.defense, result.attack, skill, segment, beDamage: false, isBeakBack: false, beatBackDis: 0f, beakBackSpeed: 0f, Vector3.Zero, isChangeColor: false));
         }
         finally
         {

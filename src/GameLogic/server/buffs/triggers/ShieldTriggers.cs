@@ -2,12 +2,12 @@ namespace GameLogic.Server;
 
 // Those that take a hit for their unit.
 
-/// <summary>Only for a hit that would kill.</summary>
+/// <summary>Only for a hit that would kill, and that no other one of its kind takes.</summary>
 [ServerBuffType(ServerBuffType.Undead, typeof(ServerBeInjuredUndeadBuff))]
 public class ServerBeInjuredUndeadBuff : ServerTriggerBuff
 {
     public override bool TriggerInjured(ServerCalResult result) =>
-        result.type != AtkType.Miss && Roll() && result.defense.hpValue <= result.hurtValue && (dynamicProp!.unDead = true);
+        result.type != AtkType.Miss && !dynamicProp!.unDead && Roll() && result.defense.hpValue <= result.hurtValue && (dynamicProp.unDead = true);
 }
 
 [ServerBuffType(ServerBuffType.BlockDmg, typeof(ServerBeInjuredBlockDmgBuff))]
