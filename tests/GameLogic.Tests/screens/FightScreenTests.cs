@@ -93,6 +93,38 @@ public sealed class FightScreenTests : IDisposable
         Assert.Equal(["True 0 SItem_FireBall 2 SItem_StoneSkin"], _asked);
     }
 
+    [Theory]
+    [InlineData("an interval", 4f)]
+    [InlineData("an assist skill", 6f)]
+    public void Seconds_go_on_when_something_about_the_skills_changes(string change, float left)
+    {
+        Fight.AddMonster("Beetle_1", new Vector3(0f, 0f, 3f));
+        UsedSkill fire = Hero.skillGroup[0]!;
+        Open();
+        SetInterval(10f);
+        Hands.Tap(Skill(0));
+        _game.Host.RunUntil(() => fire.active);
+        _game.Host.Run(4f);
+        if (change == "an interval")
+        {
+            SetInterval(8f);
+        }
+        else
+        {
+            _fight.Give("SItem_OasisBreath", 3, "AItem_AstCompanion");
+            API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
+        }
+        string seconds = Skill(0).FindChild("Time")!.GetComponent<CTextMesh>()!.Content;
+        Assert.InRange(float.Parse(seconds.TrimEnd('s')), left - 0.3f, left + 0.1f);
+
+        void SetInterval(float interval)
+        {
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_UPDATE_SKILL_INFO, VarStore.CreateVarStore().AddString(Hero.unitId).AddInt64(fire.mainSkillUId).AddInt(0).AddFloat(interval));
+            _game.Host.Step();
+            _game.Host.Step();
+        }
+    }
+
     [Fact]
     public void Touches_beside_the_elements_reach_the_world()
     {

@@ -53,7 +53,7 @@ public class SkillCoolTime : EventDispatcher
         UGUIUtility.SetRawImage(m_icon, API.Asset.GetPath(skill.skillInfo!.iconName));
         if (skill.active)
         {
-            Start(skill.runningTime);
+            Start(skill.restTime);
         }
     }
 

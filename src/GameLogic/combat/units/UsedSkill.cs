@@ -7,6 +7,8 @@ public class UsedSkill
 
     private readonly SkillProp m_skillProp = new();
     private readonly MainSkillItem m_mainSkillItem = new();
+    private float m_runningTime = IDLE;
+    private float m_runningSince;
 
     /// <summary>The slot's number, from 0.</summary>
     public int index { get; set; }
@@ -22,8 +24,15 @@ public class UsedSkill
 
     public float startTime { get; set; }
 
-    /// <summary>How long the present rest is; -1 without one.</summary>
-    public float runningTime { get; set; } = IDLE;
+    /// <summary>How long the present rest was when it was told last; -1 without one.</summary>
+    public float runningTime
+    {
+        get => m_runningTime;
+        set => (m_runningTime, m_runningSince) = (value, (float)Time.Real);
+    }
+
+    /// <summary>The seconds that are still left of the rest.</summary>
+    public float restTime => MathF.Max(0f, m_runningTime - ((float)Time.Real - m_runningSince));
 
     /// <summary>Whether the player may cast the skill by hand: its own rest is over.</summary>
     public bool manual { get; set; }
@@ -70,5 +79,13 @@ public class UsedSkill
 
     public void Reset() => StopCountdown();
 
-    public void UpdateCoolTime(float cooltime) => actualCoolTime = cooltime;
+    /// <summary>Takes another interval, which holds for the present rest as well.</summary>
+    public void UpdateCoolTime(float cooltime)
+    {
+        if (active)
+        {
+            runningTime = MathF.Max(0f, restTime + cooltime - actualCoolTime);
+        }
+        actualCoolTime = cooltime;
+    }
 }
