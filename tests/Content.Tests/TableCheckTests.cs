@@ -70,18 +70,14 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void Buffs_neither_pile_up_nor_end_with_another_ones_equipment()
+    public void Buffs_that_would_pile_up_beside_others_are_found()
     {
         using Workshop shop = new();
         shop.Write("tables/Buff.csv", "id,buffID,buffTypeID,buffIntensity,buffType,isUnique,classifyUnique,extraAtrPkg,controlType,triggerEffectPkg,lifeTime,clearable,buffEffect,iconName\n"
-            + "1,Burn,11,3,2,1,0,,0,,6,1,,\n2,Blaze,11,4,2,1,1,,0,,6,1,,\n3,Alone,12,1,0,1,0,,0,,0,0,,\n4,Worn,13,1,0,1,0,,0,,0,0,,\n5,Added,14,1,0,0,0,,0,,0,0,,");
-        shop.Write("tables/Equipment.csv", "id,equipType,level,quality,normalSkill,baseAttr,randCount,randAttr,extraBuff,skillBuff,legend,sellPrice,icon\nHat,1,1,1,,,,,Worn,,,,\nCoat,3,1,1,,,,,Added,,,,");
+            + "1,Burn,11,3,2,1,0,,0,,6,1,,\n2,Blaze,11,4,2,1,1,,0,,6,1,,\n3,Alone,12,1,0,1,0,,0,,0,0,,");
         shop.Build();
         Assert.Equal(
-            [
-                "content/tables/Buff.csv(2): classifyUnique: others have buffTypeID 11 as well, and beside them Burn would pile up.",
-                "content/tables/Buff.csv(5): isUnique: two pieces of equipment may bring the buff, and it would end with the one that is taken off.",
-            ],
+            ["content/tables/Buff.csv(2): classifyUnique: others have buffTypeID 11 as well, and beside them Burn would pile up."],
             ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => mistake.Contains("Unique")));
     }
 

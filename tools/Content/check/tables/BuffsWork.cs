@@ -64,23 +64,18 @@ internal sealed class BuffsWork : TableRule
         }
     }
 
-    /// <summary>A buff that its group lets in is not compared with its own kind any more, and one that replaces its own kind ends with the last that came.</summary>
+    /// <summary>A buff that its group lets in beside the others is not compared with its own kind any more.</summary>
     private static void CheckStacking(TableBook book)
     {
-        HashSet<string> worn = [.. book.Rows<EquipmentInfo>().Select(equipment => equipment.extraBuff)];
         foreach (IGrouping<int, BuffInfo> group in book.Rows<BuffInfo>().Where(buff => !Reacts(buff)).GroupBy(buff => buff.buffTypeID))
         {
-            bool isShared = group.DistinctBy(buff => buff.buffID).Count() > 1;
-            foreach (BuffInfo buff in group)
+            if (group.DistinctBy(buff => buff.buffID).Count() == 1)
             {
-                if (isShared && buff.isUnique != 0 && buff.classifyUnique == 0)
-                {
-                    book.Report(buff, nameof(buff.classifyUnique), $"others have buffTypeID {buff.buffTypeID} as well, and beside them {buff.buffID} would pile up.");
-                }
-                if (worn.Contains(buff.buffID) && buff.isUnique != 0)
-                {
-                    book.Report(buff, nameof(buff.isUnique), "two pieces of equipment may bring the buff, and it would end with the one that is taken off.");
-                }
+                continue;
+            }
+            foreach (BuffInfo buff in group.Where(buff => buff.isUnique != 0 && buff.classifyUnique == 0))
+            {
+                book.Report(buff, nameof(buff.classifyUnique), $"others have buffTypeID {buff.buffTypeID} as well, and beside them {buff.buffID} would pile up.");
             }
         }
     }
