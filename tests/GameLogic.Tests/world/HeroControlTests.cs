@@ -104,6 +104,27 @@ public sealed class HeroControlTests : IDisposable
         Assert.Null(Marker);
     }
 
+    [Fact]
+    public void Who_leaves_while_his_tree_is_loading_leaves_the_next_player_a_hero_who_walks()
+    {
+        UnitManager.Ins.SetOperator(false);
+        UnitManager.Ins.Clear(true);
+        _host.Run(0.1f);
+        UnitManager.Ins.CreatePlayer(new PlayerProp { uniqueId = "next" }, new DynamicProp(), new UsedSkillGroup());
+        UnitManager.Ins.SetOperator(true);
+        _host.Run(0.1f);
+        UnitManager.Ins.SetDestination(new Vector3(3f, 0f, 2f));
+        Assert.Equal(new Vector3(3f, 0f, 2f), ((SharedVector3)UnitManager.Ins.player!.behaviorTree!.GetVariable("DestinationTarget")!).Value);
+    }
+
+    [Fact]
+    public void Nobody_sends_a_dead_hero_anywhere()
+    {
+        _hero.isDead = true;
+        Tap(new Vector3(5f, 0f, 4f));
+        Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
+    }
+
     [Theory]
     [InlineData(0.5f, false, 1f)]
     [InlineData(0.5f, true, 0.5f)]

@@ -52,6 +52,19 @@ public sealed class TaskTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_hero_ends_his_leap_as_he_began_it_when_its_target_dies_on_the_way()
+    {
+        Monster monster = _game.Add("Jackal_1", 5f, "<Repeat><CheckDead/></Repeat>");
+        MindGame.Act(_game.Hero, """<Sequence><CheckPlayerTeleport sharedTargetUnit="$Unit"/><PlayerTeleport sharedTargetUnit="$Unit" teleportValue="14"/></Sequence>""");
+        _game.Host.Run(0.05f);
+        Assert.Equal(UnitState.TELEPORT, _game.Hero.state);
+        UnitManager.Ins.DestroyMonster(monster.GetComponent<MonsterWarp>()!);
+        _game.Host.Run(0.5f);
+        Assert.Equal((UnitState.IDLE, 0f), (_game.Hero.state, MathF.Round(_game.Hero.Transform.Euler.Y)));
+        Assert.InRange(_game.Hero.Transform.Position.Z, 2.5f, 4f);
+    }
+
     [Theory]
     [InlineData(0f, 0f, 0f, 2.6f, 6.4f)] // Room on all sides: straight back.
     [InlineData(0f, 16.5f, 0f, 19f, 3.8f)] // The floor ends behind him: past the hero.

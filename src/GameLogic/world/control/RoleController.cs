@@ -103,11 +103,10 @@ public abstract class RoleController : Component
 
     private void LoadTree(string treeName)
     {
-        if (!m_isTreeLoading)
-        {
-            m_isTreeLoading = true;
-            m_player.AddEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorFinishedHandler);
-        }
+        m_isTreeLoading = true;
+        // Added anew each time: a hero who leaves the game while a tree is loading loses all his listeners.
+        m_player.RemoveEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorFinishedHandler);
+        m_player.AddEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnBehavitorFinishedHandler);
         m_player.LoadTree(treeName, null);
     }
 

@@ -42,11 +42,16 @@ public class PlayerTeleport : ActionTask
 
     protected override TreeStatus OnUpdate()
     {
-        if (sharedTargetUnit.Value is not Monster target)
+        if (sharedTargetUnit.Value is not Monster)
         {
             return TreeStatus.Success;
         }
-        BehaviorUtils.LookAt(Transform, target.Transform.Position);
+        // One that dies meanwhile waits in its pool, far away.
+        DynamicUnit? target = sharedTargetUnit.living;
+        if (target != null)
+        {
+            BehaviorUtils.LookAt(Transform, target.Transform.Position);
+        }
         if (BehaviorUtils.MovePosition(Transform.Position, ref endPos, TeleportValue, out Vector3 next))
         {
             return TreeStatus.Success;
