@@ -172,4 +172,19 @@ public class SkillPlayTests
         game.Host.Run(2f);
         Assert.Equal((UnitState.IDLE, 0), (game.Hero.state, CastGame.Taken));
     }
+
+    [Fact]
+    public void The_second_blow_of_a_combo_that_cuts_another_cast_short_keeps_nobody_busy()
+    {
+        using CastGame game = new("Combo|10:slash;10:attack|0.05;1.2");
+        Monster target = CastGame.Monster(0f, 3f);
+        UsedSkill combo = game.Fight.Give("SItem_Combo", 0), ball = game.Fight.Give("SItem_FireBall", 1);
+        Fight.Cast(game.Hero, combo, target);
+        game.Host.Run(1f);
+        Fight.Cast(game.Hero, ball, target);
+        game.Host.Run(0.15f);
+        Assert.Equal(("skill", UnitState.SKILL), (game.Hero.animationName, game.Hero.state));
+        game.Host.Run(3f);
+        Assert.Equal((UnitState.IDLE, 0), (game.Hero.state, CastGame.Taken));
+    }
 }

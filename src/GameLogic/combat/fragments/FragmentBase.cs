@@ -50,7 +50,7 @@ public abstract class FragmentBase : EventDispatcher, IPool
 
     public virtual void InitParams(int index, GlobalParams globalParams) => (this.index, m_globalParams) = (index, globalParams);
 
-    /// <summary>Leaves a value for the later fragments of the segment.</summary>
+    /// <summary>Writes a value on the segment's blackboard, for the later fragments.</summary>
     public void SetGlobelParam(string key, string value) => m_globalParams!.SetValue(key, value);
 
     public override void Destroy()

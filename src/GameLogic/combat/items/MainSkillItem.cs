@@ -111,7 +111,7 @@ public class MainSkillItem : SkillItemBase
         }
     }
 
-    /// <summary>The mana, the seconds of the cast and those of the rest that the skill needs with its assist skills, as texts.</summary>
+    /// <summary>The mana cost, the seconds of the cast and those of the cooldown, with what the assist skills change, as texts.</summary>
     public string[] GetFinalConsume()
     {
         SkillInfo skill = API.Serializer.GetSerializer<SkillItemSerializer>()!.GetSkillItem(itemId) is { } item

@@ -29,8 +29,8 @@ public abstract class BaseSkill : EventDispatcher, IPool
     /// <summary>The number by which both halves of the game know the cast.</summary>
     public int skillUid { get; private set; }
 
-    /// <summary>Whether the caster plays a clip for the cast.</summary>
-    public virtual bool isCasterBusy => false;
+    /// <summary>Whether the caster plays a clip for the cast whose end will set him free.</summary>
+    public bool isCasterBusy => m_skillState && isPlayingClip;
 
     /// <summary>Where the target stands, or stood when somebody last asked for him alive.</summary>
     public Vector3 targetPosition
@@ -44,6 +44,8 @@ public abstract class BaseSkill : EventDispatcher, IPool
             return m_targetPosition;
         }
     }
+
+    protected virtual bool isPlayingClip => false;
 
     public virtual void Allocate()
     {

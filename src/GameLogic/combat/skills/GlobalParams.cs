@@ -3,8 +3,8 @@ using System.Numerics;
 namespace GameLogic.Combat;
 
 /// <summary>
-/// The parameters of one segment of a cast: those that the table gives to each fragment, and those that fragments leave for the
-/// later ones. The assist skills of the cast's item have a say in all of them.
+/// The parameters of one segment of a cast: those that the table gives to each fragment, and a blackboard on which fragments leave
+/// values for the later ones. The corrections of the assist skills apply to both.
 /// </summary>
 public partial class GlobalParams : IPool
 {
@@ -14,7 +14,9 @@ public partial class GlobalParams : IPool
     private Dictionary<int, ResolveParam> m_resolveParamsDics = null!;
     private Dictionary<int, Params> m_paramDics = null!;
 
+    /// <summary>The segment's blackboard.</summary>
     private Dictionary<string, string> m_globalParams = null!;
+
     private SkillCorrectParam? m_correctParam;
 
     public int skillUid => m_skillAssemble?.skillUid ?? 0;
@@ -73,7 +75,7 @@ public partial class GlobalParams : IPool
         store.Destroy();
     }
 
-    /// <summary>Leaves a value for the later fragments of the segment.</summary>
+    /// <summary>Writes a value on the blackboard.</summary>
     public void SetValue(string key, string value) => m_globalParams[key] = value;
 
     public bool GetBool(int index, string key, int position, bool defaultValue) =>
@@ -89,15 +91,15 @@ public partial class GlobalParams : IPool
 
     public Vector3 GetVector3(int index, string key, int position) => Correct(key, ToVector3(Piece(index, key, position, "GetVector3")));
 
-    public bool GetGlobalBool(string key, bool defaultValue) => Correct(key, StringUtils.BoolParse(Left(key, "GetGlobalBool"), defaultValue));
+    public bool GetGlobalBool(string key, bool defaultValue) => Correct(key, StringUtils.BoolParse(Shared(key, "GetGlobalBool"), defaultValue));
 
-    public int GetGlobalInt(string key, int defaultValue) => Correct(key, StringUtils.IntParse(Left(key, "GetGlobalInt"), defaultValue));
+    public int GetGlobalInt(string key, int defaultValue) => Correct(key, StringUtils.IntParse(Shared(key, "GetGlobalInt"), defaultValue));
 
-    public float GetGlobalFloat(string key, float defaultValue) => Correct(key, StringUtils.FloatParse(Left(key, "GetGlobalFloat"), defaultValue));
+    public float GetGlobalFloat(string key, float defaultValue) => Correct(key, StringUtils.FloatParse(Shared(key, "GetGlobalFloat"), defaultValue));
 
-    public string GetGlobalString(string key) => Correct(key, Left(key, "GetGlobalString") ?? "");
+    public string GetGlobalString(string key) => Correct(key, Shared(key, "GetGlobalString") ?? "");
 
-    public Vector3 GetGlobalVector3(string key) => Correct(key, ToVector3(Left(key, "GetGlobalVector3")));
+    public Vector3 GetGlobalVector3(string key) => Correct(key, ToVector3(Shared(key, "GetGlobalVector3")));
 
     public bool TryGetGlobalBool(string key, bool defaultValue) => Correct(key, StringUtils.BoolParse(m_globalParams.GetValueOrDefault(key), defaultValue));
 
@@ -175,7 +177,7 @@ public partial class GlobalParams : IPool
         return null;
     }
 
-    private string? Left(string key, string operation)
+    private string? Shared(string key, string operation)
     {
         if (m_globalParams.TryGetValue(key, out string? value))
         {

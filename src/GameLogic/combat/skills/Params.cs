@@ -42,7 +42,7 @@ public abstract class Params : IPool
 
     protected Vector3 GetVector3(string key, int position) => m_globalParams.GetVector3(m_index, key, position);
 
-    // What the fragments before have left in the segment. The first five say so when there is nothing.
+    // From the segment's blackboard. The first five warn of a missing key.
 
     protected bool GetGlobalBool(string key, bool defaultValue) => m_globalParams.GetGlobalBool(key, defaultValue);
 

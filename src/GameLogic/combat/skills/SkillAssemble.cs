@@ -15,7 +15,7 @@ public class SkillAssemble : BaseSkill
         m_onTimeLineEnd = OnFragmentQueueTimeLineEndHandler;
     }
 
-    public override bool isCasterBusy => m_segmentSkills is not null && !Array.TrueForAll(m_segmentSkills, static group => group.stateEnd);
+    protected override bool isPlayingClip => m_segmentSkills is not null && !Array.TrueForAll(m_segmentSkills, static group => group.stateEnd);
 
     public override void Request(UsedSkill skill, bool manual, DynamicUnit attacker, DynamicUnit? target)
     {
@@ -73,7 +73,7 @@ public class SkillAssemble : BaseSkill
 
     private void OnFragmentQueueStateEndHandler(VarStore store)
     {
-        if (!isCasterBusy)
+        if (!isPlayingClip)
         {
             EndSkillState();
         }

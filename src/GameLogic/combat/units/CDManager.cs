@@ -1,6 +1,6 @@
 namespace GameLogic.Combat;
 
-/// <summary>How long units that act by themselves wait between their attacks. Skills rest by the word of the server instead.</summary>
+/// <summary>The cooldowns of the attacks that units make by themselves. Those of skills come from the server instead.</summary>
 public class CDManager : Singler<CDManager>, ISingler
 {
     private readonly Dictionary<DynamicUnit, List<CoolTime>> m_dictionary = [];

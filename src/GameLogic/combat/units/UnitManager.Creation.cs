@@ -7,7 +7,7 @@ public partial class UnitManager
     private const int POOL_MAX = 10;
     private const int BOSS = 1;
 
-    /// <summary>Seconds between a unit's appearance and its first deed.</summary>
+    /// <summary>Seconds between a unit's appearance and the start of its tree.</summary>
     private const float TREE_DELAY = 0.5f;
 
     /// <summary>Puts a monster into the world from the three records of the server. It begins to act by itself; none when there is no such figure.</summary>

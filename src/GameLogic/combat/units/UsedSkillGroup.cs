@@ -119,7 +119,7 @@ public class UsedSkillGroup : IPool
         return false;
     }
 
-    /// <summary>Ends the rest of all skills.</summary>
+    /// <summary>Ends the cooldowns of all skills.</summary>
     public void Reset()
     {
         foreach (UsedSkill? skill in m_skillInfos)
