@@ -1,13 +1,8 @@
 using System.Diagnostics;
-using System.Numerics;
 using GameLogic.Client;
-using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
 using GameLogic.UI.Kit;
-using GameLogic.UI;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 
@@ -18,15 +13,7 @@ internal sealed class BagFigures : Figures
 
     public override void Measure()
     {
-        using HeadlessHost host = new();
-        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
-        ResourceDefine.InitAllPath();
-        SceneObject.Instantiate(Importers.Template("Interface", "<Interface/>"));
-        XLuaManager.Ins.InitLuaEnv();
-        _ = new Fight();
-        API.DataService.Init();
-        API.DataService.OpenEntryService();
-        host.RunUntil(static () => API.Config is not null);
+        using HeadlessHost host = Screens.Begin();
         for (int i = 0; i < API.Config!.bagItemMax; i++)
         {
             ServerItemManager.Ins.CreateClientItem(s_items[i % s_items.Length], out ServerItemInfo? item);

@@ -1,10 +1,5 @@
-using System.Numerics;
 using GameLogic.Client;
-using GameLogic.Data;
 using GameLogic.Screens;
-using GameLogic.UI;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 
@@ -21,15 +16,7 @@ internal sealed class ChatFigures : Figures
 
     public override void Measure()
     {
-        using HeadlessHost host = new();
-        ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
-        ResourceDefine.InitAllPath();
-        SceneObject.Instantiate(Importers.Template("Interface", "<Interface/>"));
-        XLuaManager.Ins.InitLuaEnv();
-        _ = new Fight();
-        API.DataService.Init();
-        API.DataService.OpenEntryService();
-        host.Run(0.1f);
+        using HeadlessHost host = Screens.Begin();
         API.UIService.OpenGround<MainPanelService>();
         API.UIService.Open<ChatPanelService>(null);
         host.Run(1f);

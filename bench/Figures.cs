@@ -5,15 +5,15 @@ namespace Velmora.Bench;
 /// <summary>The figures of one area. Each area has a class of its own here; the program finds it.</summary>
 internal abstract class Figures
 {
-    // The console itself is closed while measuring: only figures are for reading, not what the game says.
-    private static readonly TextWriter s_paper = new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true };
+    /// <summary>Where figures are written; the console itself is closed while measuring.</summary>
+    public static TextWriter Paper { get; } = new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true };
 
     /// <summary>Whether nobody wants to wait for them each time.</summary>
     public virtual bool TakeLong => false;
 
     public abstract void Measure();
 
-    protected static void Print(string name, double value, string unit = "ms") => s_paper.WriteLine(FormattableString.Invariant($"{name} {Short(value)} {unit}"));
+    protected static void Print(string name, double value, string unit = "ms") => Paper.WriteLine(FormattableString.Invariant($"{name} {Short(value)} {unit}"));
 
     /// <summary>The middle one of many durations, in milliseconds, once the runtime has learnt the way.</summary>
     protected static double Median(int times, Action work)

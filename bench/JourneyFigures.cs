@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using GameLogic.Data;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 
@@ -26,8 +25,6 @@ internal static class JourneyFigures
         {
             return false;
         }
-        using StreamWriter paper = new(Console.OpenStandardOutput()) { AutoFlush = true };
-        Console.SetOut(TextWriter.Null);
         int seed = Array.IndexOf(wanted, Seed);
         int[] range = [.. (seed < 0 ? wanted : wanted[..seed]).Where(static word => word is not (Worn or Plain)).Select(Number)];
         (int first, int last) = range.Length == 0 ? (0, LastLevel) : (range.Length == 1 ? 0 : range[0], Math.Min(range[^1], LastLevel));
@@ -63,7 +60,7 @@ internal static class JourneyFigures
 
         static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 
-        void Write(FormattableString text) => paper.WriteLine(text.ToString(CultureInfo.InvariantCulture));
+        void Write(FormattableString text) => Figures.Paper.WriteLine(text.ToString(CultureInfo.InvariantCulture));
     }
 
     private static IEnumerable<string> Faults(LevelRecord record)

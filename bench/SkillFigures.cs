@@ -3,7 +3,6 @@ using System.Globalization;
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Server;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 
@@ -23,9 +22,7 @@ internal static class SkillFigures
         {
             return false;
         }
-        using StreamWriter paper = new(Console.OpenStandardOutput()) { AutoFlush = true };
-        Console.SetOut(TextWriter.Null);
-        if (Choice.Fought(wanted, paper))
+        if (Choice.Fought(wanted))
         {
             return true;
         }
@@ -34,7 +31,7 @@ internal static class SkillFigures
         Choice none = new("");
         Choice.Fight([none, .. mains, .. wanted.Contains(OnlyMain) ? [] : assists], Order);
 
-        paper.WriteLine("seconds until all are dead / health lost in percent / mana used");
+        Figures.Paper.WriteLine("seconds until all are dead / health lost in percent / mana used");
         Write([none, .. mains]);
         Contest contest = new(none, mains);
         foreach (Choice main in mains)
@@ -44,13 +41,13 @@ internal static class SkillFigures
         if (!wanted.Contains(OnlyMain))
         {
             ILookup<string, string> strengths = mains.SelectMany(main => JudgeInside(main, [.. assists.Where(assist => assist.Skill == main.Skill)])).ToLookup(static found => found.Assist, static found => found.Strength);
-            paper.WriteLine();
+            Figures.Paper.WriteLine();
             foreach (string assist in assists.Select(static assist => assist.Name).Distinct())
             {
                 Judge(assist, strengths[assist]);
             }
         }
-        paper.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Stopwatch.GetElapsedTime(start).TotalMinutes:F1} minutes"));
+        Figures.Paper.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Stopwatch.GetElapsedTime(start).TotalMinutes:F1} minutes"));
         return true;
 
         IEnumerable<(string Assist, string Strength)> JudgeInside(Choice main, Choice[] inlaid)
@@ -62,17 +59,17 @@ internal static class SkillFigures
 
         void Write(Choice[] choices)
         {
-            paper.WriteLine();
-            paper.WriteLine("".PadRight(NameWidth) + string.Concat(Situation.All.Select(static situation => situation.Name.PadLeft(CellWidth))));
+            Figures.Paper.WriteLine();
+            Figures.Paper.WriteLine("".PadRight(NameWidth) + string.Concat(Situation.All.Select(static situation => situation.Name.PadLeft(CellWidth))));
             foreach (Choice choice in choices)
             {
-                paper.WriteLine(choice.Name.PadRight(NameWidth) + string.Concat(choice.Outcomes.Select(static outcome =>
+                Figures.Paper.WriteLine(choice.Name.PadRight(NameWidth) + string.Concat(choice.Outcomes.Select(static outcome =>
                     string.Create(CultureInfo.InvariantCulture, $"{outcome.Seconds:F0}/{outcome.Health:F0}/{outcome.Mana:F0}").PadLeft(CellWidth))));
             }
         }
 
         void Judge(string name, IEnumerable<string> strengths) =>
-            paper.WriteLine(strengths.Any() ? $"{name}: {string.Join(", ", strengths)}" : $"{name} is the best choice for nobody.");
+            Figures.Paper.WriteLine(strengths.Any() ? $"{name}: {string.Join(", ", strengths)}" : $"{name} is the best choice for nobody.");
     }
 
     /// <summary>The skills that the shops sell: the main ones, and each together with what fits into it.</summary>

@@ -32,7 +32,7 @@ internal sealed record Choice(string Skill, string Assist = "")
         });
 
     /// <summary>The other side: fights, when this process was started for it, and writes a line for each situation.</summary>
-    public static bool Fought(string[] arguments, TextWriter paper)
+    public static bool Fought(string[] arguments)
     {
         if (arguments is not [Order, string skill, string assist])
         {
@@ -41,7 +41,7 @@ internal sealed record Choice(string Skill, string Assist = "")
         foreach (Situation situation in Situation.All)
         {
             Outcome[] fights = [.. Enumerable.Range(1, Fights).Select(seed => Fight(situation, seed, skill, assist))];
-            paper.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights.Average(static fight => fight.Seconds)} {fights.Average(static fight => fight.Health)} {fights.Average(static fight => fight.Mana)}"));
+            Figures.Paper.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights.Average(static fight => fight.Seconds)} {fights.Average(static fight => fight.Health)} {fights.Average(static fight => fight.Mana)}"));
         }
         return true;
     }
