@@ -204,6 +204,13 @@ public sealed class MindTests : IDisposable
         _game.Host.Run(3f);
         Assert.NotEqual(0, casts);
         Assert.Equal(new Vector3(-1f, 0f, 3f), Hero.Transform.Position, static (a, b) => Vector3.Distance(a, b) < 0.6f);
+
+        // Where the monster stands he cannot go, but near enough.
+        hands.ClickMap(brute.Transform.Position);
+        _game.Host.Run(1f);
+        casts = 0;
+        _game.Host.Run(2f);
+        Assert.NotEqual(0, casts);
     }
 
     [Fact]

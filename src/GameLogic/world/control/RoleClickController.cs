@@ -9,9 +9,15 @@ public class RoleClickController : RoleController
     private const float TAP_REACH = 200f;
     private const float ARRIVE_DISTANCE = 0.5f;
 
+    /// <summary>Who gets no further than a step in so many seconds is as near as he can get.</summary>
+    private const float HELD_UP_SECONDS = 0.5f;
+    private const float STEP = 0.2f;
+
     private readonly NavigationPath m_meshPath = new();
     private Vector3 m_destination;
     private EffectWarp? m_clickEffect;
+    private Vector3 m_lastStep;
+    private float m_heldUpSeconds;
 
     public override void SetManual()
     {
@@ -74,11 +80,30 @@ public class RoleClickController : RoleController
         {
             ClearEffect();
         }
+        else if (IsHeldUp())
+        {
+            // Else his tree would go on trying.
+            SetDestination(Transform.Position);
+            ClearEffect();
+        }
         else if (m_player.state == UnitState.IDLE)
         {
             // A cast on the way has ended.
             m_player.Run();
         }
+    }
+
+    /// <summary>Whether the hero runs against somebody, like a monster that the player has tapped on. He has to stand to fight it.</summary>
+    private bool IsHeldUp()
+    {
+        bool isOnHisWay = m_navMeshAgent != null && m_navMeshAgent.HasPath && !m_navMeshAgent.IsStopped;
+        if (!isOnHisWay || Vector3.Distance(m_lastStep, Transform.Position) > STEP)
+        {
+            m_lastStep = Transform.Position;
+            m_heldUpSeconds = 0f;
+        }
+        m_heldUpSeconds += Time.Delta;
+        return m_heldUpSeconds > HELD_UP_SECONDS;
     }
 
     /// <summary>The place nearest to the touched one that the hero can reach.</summary>
