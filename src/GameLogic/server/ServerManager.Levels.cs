@@ -91,8 +91,12 @@ public partial class ServerManager
     {
         ServerUnitManager.Ins.Listener();
         ServerUnitManager.Ins.ResetPlayer();
-        SendUsedSkillPropChange();
-        OnceTime.Get().Once(RESURRECTION_SECONDS, SendResurrection);
+        OnceTime.Get().Once(RESURRECTION_SECONDS, () =>
+        {
+            SendResurrection();
+            // The client takes nothing for a dead hero, not even a weapon that he puts on.
+            SendUsedSkillPropChange();
+        });
     }
 
     private static void SendResurrection()

@@ -41,7 +41,7 @@ public sealed class FightTests : IDisposable
 
         Die();
         ServerGame.Ask(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER);
-        Assert.Equal("66 8", _game.IdsUpTo(NetEventId.SERVER_CLIENT_RESURRECTION_PLAYER, 66, 8));
+        Assert.Equal("8 66", _game.IdsUpTo(NetEventId.SERVER_CLIENT_USED_SKILL_PROP_UPDATE, 66, 8));
         ServerGame.Ask(NetEventId.CLIENT_SERVER_LEAVE_LEVEL);
         Assert.Equal("11 32 66", _game.IdsUpTo(NetEventId.SERVER_CLIENT_USED_SKILL_PROP_UPDATE, 8, 11, 32, 66));
         Assert.DoesNotContain(_game.Panels.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
