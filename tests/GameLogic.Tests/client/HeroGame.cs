@@ -72,7 +72,8 @@ internal sealed class HeroGame : IDisposable
     }
 
     /// <summary>Sends the hero to the first level, as the choice of levels does.</summary>
-    public static void LeaveTown() => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, FirstLevel(SceneType.FightScene));
+    /// <param name="isLed">Whether the player leads the hero there.</param>
+    public static void LeaveTown(bool isLed = true) => API.GameEvent.Send(GameEventId.LEAVE_MAIN_SCENE, FirstLevel(SceneType.FightScene, isLed));
 
     /// <summary>Sends the hero to the first fight of a new player.</summary>
     public static void BeginGuide() => API.GameEvent.Send(GameEventId.SCENE_SWITCH, FirstLevel(SceneType.GuideScene));
@@ -99,8 +100,8 @@ internal sealed class HeroGame : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static VarStore FirstLevel(SceneType scene) =>
-        VarStore.CreateVarStore().AddEnum(scene).AddBool(true).AddEnum(FightMapType.NormalScene).AddInt(1001).AddBool(false);
+    private static VarStore FirstLevel(SceneType scene, bool isLed = true) =>
+        VarStore.CreateVarStore().AddEnum(scene).AddBool(isLed).AddEnum(FightMapType.NormalScene).AddInt(1001).AddBool(false);
 
     private static void Give(string name, string colliders) =>
         Resources.Give("Scenes/" + name, Importers.Import(new AssetFile("Scenes/" + name, ".scene", Encoding.UTF8.GetBytes(Floor.Replace("{0}", colliders))))!);

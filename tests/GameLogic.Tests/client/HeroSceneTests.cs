@@ -102,6 +102,22 @@ public sealed class HeroSceneTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_who_fights_by_himself_can_be_left_at_any_moment()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            HeroGame.Enter();
+            Reach(SceneType.MainScene);
+            HeroGame.LeaveTown(isLed: false);
+            Reach(SceneType.FightScene);
+            _game.Host.Run(1.2f + i * 0.4f);
+            API.Scene.GoBackLogin();
+            _game.Panels.Settle();
+        }
+        Assert.Empty(_game.Errors());
+    }
+
+    [Fact]
     public void Nothing_stays_of_a_player_who_has_left()
     {
         // The first rounds fill pools, and scripts hold the last few screens until they look for what is gone.

@@ -15,6 +15,8 @@ public static class WarpExtensions
         }
         else
         {
+            // It stays until the end of the frame, and its tree must not go on without what its unit has given back.
+            view.SceneObject.SetActive(false);
             view.Destroy();
         }
     }
