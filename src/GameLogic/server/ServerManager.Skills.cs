@@ -64,7 +64,11 @@ public partial class ServerManager
     /// <summary>Nobody casts anything while the hero is dead, nor changes slots. Only he is told, for monsters were just attacking him.</summary>
     private static bool IsHeroAlive(VarStore varStore)
     {
-        ServerPlayerProp player = Hero;
+        // He may have left the game in the middle of a cast.
+        if (ServerUnitManager.Ins.playerProp is not { } player)
+        {
+            return false;
+        }
         if (player.dead && varStore.GetString(0) == player.uniqueId)
         {
             API.CommonUI.ShowFailedUIText("Player_Dead_Tip");

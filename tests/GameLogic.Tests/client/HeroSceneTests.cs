@@ -111,6 +111,8 @@ public sealed class HeroSceneTests : IDisposable
             HeroGame.LeaveTown(isLed: false);
             Reach(SceneType.FightScene);
             _game.Host.Run(1.2f + i * 0.4f);
+            // His last cast has not reached the server yet.
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_PLAY_SKILL, VarStore.CreateVarStore().AddString(HeroGame.Hero.unitId));
             API.Scene.GoBackLogin();
             _game.Panels.Settle();
         }
