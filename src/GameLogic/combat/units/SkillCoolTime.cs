@@ -4,7 +4,7 @@ using GameLogic.UI.Kit;
 
 namespace GameLogic.Combat;
 
-/// <summary>A skill's button on the screen of the fight: its icon, covered while the skill rests, and the seconds that are left.</summary>
+/// <summary>A skill's button on the screen of the fight: its icon, covered during the cooldown, and the seconds that are left.</summary>
 public class SkillCoolTime : EventDispatcher
 {
     /// <summary>The button was tapped; carries int slot, int64 main skill, which is 0 for an empty one.</summary>
@@ -42,7 +42,7 @@ public class SkillCoolTime : EventDispatcher
 
     public long mainSkillUid => m_usedSkill?.mainSkillUId ?? 0;
 
-    /// <summary>Shows the skill of a slot, with its rest when that is under way.</summary>
+    /// <summary>Shows the skill of a slot, with its cooldown when that is under way.</summary>
     public void Load(UsedSkill skill)
     {
         m_usedSkill = skill;

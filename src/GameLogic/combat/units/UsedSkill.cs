@@ -1,6 +1,6 @@
 namespace GameLogic.Combat;
 
-/// <summary>What a slot holds. The server inside the game counts the rest after a cast; the client is told when it begins and ends.</summary>
+/// <summary>What a slot holds. The server inside the game counts the cooldown; the client is told when it begins and ends.</summary>
 public class UsedSkill
 {
     private const float IDLE = -1f;
@@ -24,23 +24,23 @@ public class UsedSkill
 
     public float startTime { get; set; }
 
-    /// <summary>How long the present rest was when it was told last; -1 without one.</summary>
+    /// <summary>How long the present cooldown was when it was told last; -1 without one.</summary>
     public float runningTime
     {
         get => m_runningTime;
         set => (m_runningTime, m_runningSince) = (value, (float)Time.Real);
     }
 
-    /// <summary>The seconds that are still left of the rest.</summary>
+    /// <summary>The seconds that are still left of the cooldown.</summary>
     public float restTime => MathF.Max(0f, m_runningTime - ((float)Time.Real - m_runningSince));
 
-    /// <summary>Whether the player may cast the skill by hand: its own rest is over.</summary>
+    /// <summary>Whether the player may cast the skill by hand: its own cooldown is over, though his longer interval may not be.</summary>
     public bool manual { get; set; }
 
     /// <summary>The skill's row; none before a skill was in the slot.</summary>
     public SkillInfo? skillInfo { get; set; }
 
-    /// <summary>Whether the skill rests.</summary>
+    /// <summary>Whether a cooldown is under way.</summary>
     public bool active => runningTime > IDLE;
 
     /// <summary>The id of the item; 0 without one.</summary>
@@ -79,7 +79,7 @@ public class UsedSkill
 
     public void Reset() => StopCountdown();
 
-    /// <summary>Takes another interval, which holds for the present rest as well.</summary>
+    /// <summary>Takes another interval, which holds for the present cooldown as well.</summary>
     public void UpdateCoolTime(float cooltime)
     {
         if (active)
