@@ -17,6 +17,9 @@ public class ShapeTests
     [InlineData(5, 2, 90, 0, 1.6, 0.5, true)]
     [InlineData(5, 0, 360, 0, -4, 0.2, true)]
     [InlineData(5, 0, 180, 0, -4, 0.2, false)]
+    // Right behind a narrow one, whose edges do not go on there.
+    [InlineData(9, 0, 16, 0, -2, 0.5, false)]
+    [InlineData(9, 0, 16, 0, -0.4, 0.5, true)]
     [InlineData(5, 0, 90, 0, 0, 0.2, true)]
     public void A_sector_of_a_ring_is_touched(float max, float min, int angle, float x, float z, float radius, bool expected)
     {

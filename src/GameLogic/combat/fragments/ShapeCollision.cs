@@ -22,7 +22,9 @@ public static class ShapeCollision
         {
             return true;
         }
-        return radius != 0f && distance * MathF.Sin((angle - half) * Maths.DegToRad) <= radius - range.iMinRadius;
+        // How far it is from the sector's edge, which begins at the apex and does not go on behind it.
+        float gap = distance * MathF.Sin(MathF.Min(angle - half, 90f) * Maths.DegToRad);
+        return radius != 0f && gap <= radius - range.iMinRadius;
     }
 
     public static bool CheckCricleInRectangle(Cricle2D target, Rectangle2D rect)
