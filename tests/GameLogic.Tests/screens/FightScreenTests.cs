@@ -116,6 +116,8 @@ public sealed class FightScreenTests : IDisposable
         }
         string seconds = Skill(0).FindChild("Time")!.GetComponent<CTextMesh>()!.Content;
         Assert.InRange(float.Parse(seconds.TrimEnd('s')), left - 0.3f, left + 0.1f);
+        // Its own cooldown is over, so the player can cast it by hand.
+        Assert.Equal(0f, Skill(0).FindChild("Mask")!.GetComponent<CImage>()!.FillAmount);
 
         void SetInterval(float interval)
         {

@@ -54,6 +54,11 @@ public class SkillCoolTime : EventDispatcher
         if (skill.active)
         {
             Start(skill.restTime);
+            if (skill.manual)
+            {
+                // Only the next cast by itself still has to wait.
+                m_fillTweenr.Kill(complete: true);
+            }
         }
     }
 
