@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Screens;
 using Velmora.Engine;
 using Xunit;
@@ -34,6 +35,31 @@ public class BillboardTests
         game.Tap(Board, "Root/btnClose");
         game.Open<BillboardPanelService>();
         Assert.Equal("Gate*! Well Moon", Rows(game));
+    }
+
+    [Fact]
+    public void Each_text_is_read_from_its_beginning()
+    {
+        using ScreenGame game = new("Out");
+        string text = string.Concat(Enumerable.Repeat("The road is long. ", 200));
+        Config.SetServerNotice($"""
+            <Object><Announcement Version="1">
+              <Property Index="1" Name="Road" Icon="Star" New="0" Text="{text}"/>
+              <Property Index="2" Name="Way back" Icon="Star" New="0" Text="{text}It always is."/>
+            </Announcement></Object>
+            """);
+        game.Open<BillboardPanelService>();
+        ScrollView view = game.Find<ScrollView>(Board, "Root/RightPart/ScrollView");
+        view.NormalizedPosition = Vector2.Zero;
+        Assert.Equal((0f, 1f), (Choose(0), Choose(1)));
+
+        // Returns what part of the text is in view then.
+        float Choose(int row)
+        {
+            Hands.Tap(Cells(game).ElementAt(row).SceneObject);
+            game.Host.Run(0.5f);
+            return MathF.Round(view.NormalizedPosition.Y, 2);
+        }
     }
 
     [Fact]

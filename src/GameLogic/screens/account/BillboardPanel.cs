@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;
@@ -6,6 +7,7 @@ namespace GameLogic.Screens;
 public class BillboardPanel() : SharpIPanel("BillboardPanel")
 {
     private SharpLoopScrollRect? m_loopVerticalScroll;
+    private ScrollView? m_view;
     private CTextMesh? m_content;
     private CText? m_name;
 
@@ -19,6 +21,7 @@ public class BillboardPanel() : SharpIPanel("BillboardPanel")
         }
         m_name = GetChild<CText>("Root/RightPart/imgTitle/Title");
         BindButtonClick("Root/btnClose", () => DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null));
+        m_view = GetChild<ScrollView>("Root/RightPart/ScrollView");
         m_content = GetChild<CTextMesh>("Root/RightPart/ScrollView/Viewport/Content");
         if (m_content != null)
         {
@@ -38,9 +41,12 @@ public class BillboardPanel() : SharpIPanel("BillboardPanel")
         {
             m_name.text = info.Name;
         }
-        if (m_content != null)
+        if (m_content != null && m_content.text != info.Text)
         {
             m_content.text = info.Text;
+            // Read from the beginning, wherever the last one was scrolled to.
+            m_content.RectTransform.AnchoredPosition = Vector2.Zero;
+            m_view!.StopMovement();
         }
     }
 
