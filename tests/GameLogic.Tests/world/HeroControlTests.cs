@@ -120,9 +120,13 @@ public sealed class HeroControlTests : IDisposable
     [Fact]
     public void Nobody_sends_a_dead_hero_anywhere()
     {
-        _hero.isDead = true;
         Tap(new Vector3(5f, 0f, 4f));
-        Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
+        Assert.NotNull(Marker);
+        _hero.isDead = true;
+        _host.Step();
+        Assert.Null(Marker);
+        Tap(new Vector3(-5f, 0f, 4f));
+        Assert.Null(Marker);
     }
 
     [Theory]

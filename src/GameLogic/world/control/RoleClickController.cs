@@ -68,7 +68,12 @@ public class RoleClickController : RoleController
 
     private void ClickAndroidMap()
     {
-        if (!m_player.isDead && Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && !LuaTools.IsPointerOverGameObject() && TryFindFloor(touch.Position, out Vector3 floor))
+        if (m_player.isDead)
+        {
+            ClearEffect();
+            return;
+        }
+        if (Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && !LuaTools.IsPointerOverGameObject() && TryFindFloor(touch.Position, out Vector3 floor))
         {
             ClickMap(floor);
         }
