@@ -65,23 +65,25 @@ public sealed class BehaviorTree : Component
     /// <summary>The tree's variable with this name, or null.</summary>
     public SharedVariable? GetVariable(string name) => Grow()?.Variables.GetValueOrDefault(name);
 
-    /// <summary>Hands a value to every task of this tree that waits for the event.</summary>
-    public void SendEvent<T>(string name, T value)
+    /// <summary>Hands a value to every task of this tree that waits for the event; false when none does.</summary>
+    public bool SendEvent<T>(string name, T value)
     {
-        if (_handlers.GetValueOrDefault(name) is Action<T> handlers)
+        if (_handlers.GetValueOrDefault(name) is not Action<T> handlers)
         {
-            foreach (Action<T> handler in Delegate.EnumerateInvocationList(handlers))
+            return false;
+        }
+        foreach (Action<T> handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
             {
-                try
-                {
-                    handler(value);
-                }
-                catch (Exception failure)
-                {
-                    Log.Error(failure, $"The event '{name}' in the tree of '{Name}'");
-                }
+                handler(value);
+            }
+            catch (Exception failure)
+            {
+                Log.Error(failure, $"The event '{name}' in the tree of '{Name}'");
             }
         }
+        return true;
     }
 
     public void RegisterEvent<T>(string name, Action<T> handler) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -167,6 +168,16 @@ public sealed class TaskTests : IDisposable
         }
         _game.Host.Run(0.5f);
         Assert.Equal(still, eye.Transform.Position);
+
+        // Most of these come while it shakes.
+        int held = PanelGame.Held.Stores;
+        for (int i = 0; i < 10; i++)
+        {
+            _game.Tell(NetEventId.SERVER_CLIENT_ATTACK, VarStore.CreateVarStore().AddString(_game.Hero.unitId).AddString("x").AddEnum(AtkType.Crit).AddBool(true).AddString(""));
+            _game.Host.Run(0.1f);
+        }
+        _game.Host.Run(0.5f);
+        Assert.Equal(held, PanelGame.Held.Stores);
     }
 
     /// <summary>Neighbours share one light, and each of them flashes in the colour of what hit him.</summary>

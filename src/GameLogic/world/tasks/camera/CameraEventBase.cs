@@ -26,13 +26,10 @@ public abstract class CameraEventBase : ActionTask
 
     protected void Send(string eventName, VarStore store)
     {
-        if (m_behaviorTree == null)
+        // While the camera makes such a move it hears of no other one.
+        if (m_behaviorTree == null || !m_behaviorTree.SendEvent(eventName, store))
         {
             store.Destroy();
-        }
-        else
-        {
-            m_behaviorTree.SendEvent(eventName, store);
         }
     }
 }

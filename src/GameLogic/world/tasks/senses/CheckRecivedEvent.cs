@@ -37,6 +37,8 @@ public class CheckRecivedEvent : ConditionTask
         eventReceived = true;
         if (storedValue.IsBound)
         {
+            // The last event counts.
+            storedValue.Release();
             storedValue.Value = varStore;
         }
         else
