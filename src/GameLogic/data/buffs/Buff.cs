@@ -19,7 +19,7 @@ public class BuffInfo
     [Range(0, 22)]
     public int buffType { get; init; }
 
-    /// <summary>What becomes of a second one: 0 both hold, 1 the stronger one holds, else the first.</summary>
+    /// <summary>What becomes of a second one: 0 both hold, 1 the stronger one holds, else the first. Those that react always hold.</summary>
     public int isUnique { get; init; }
 
     /// <summary>The same for two different ones of a group.</summary>
