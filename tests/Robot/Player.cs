@@ -118,6 +118,9 @@ internal static class Player
                 await Wardrobe.Unpack(Patience);
                 await Wardrobe.Dress(Patience);
                 break;
+            case "monkey":
+                await Monkey.Play(step.Number("how many seconds"), (int)step.Number(1f));
+                break;
             case "send":
                 Signals.Send(step);
                 break;

@@ -56,9 +56,13 @@ internal static class Sight
     }
 
     /// <summary>The pixel in the middle of a control, when a touch there would reach it.</summary>
-    public static Vector2 Middle(string panel, string path)
+    public static Vector2 Middle(string panel, string path) => Middle(Control(panel, path));
+
+    /// <summary>Whether a touch in its middle reaches a control.</summary>
+    public static bool Reaches(SceneObject control) => control.ActiveInHierarchy && Try<Vector2?>(() => Middle(control)) is not null;
+
+    private static Vector2 Middle(SceneObject control)
     {
-        SceneObject control = Control(panel, path);
         Vector2 pixel = CanvasSpace.LocalToScreen(control.Transform, control.RectTransform.Rect.Center);
         if (!Screen.SafeArea.Contains(pixel))
         {
@@ -122,5 +126,5 @@ internal static class Sight
         return at is not null;
     }
 
-    private static string PathOf(Transform at) => at.Parent is { } parent ? $"{PathOf(parent)}/{at.Name}" : at.Name;
+    public static string PathOf(Transform at) => at.Parent is { } parent ? $"{PathOf(parent)}/{at.Name}" : at.Name;
 }
