@@ -28,11 +28,11 @@ internal sealed class LocalListener
     public string Address => _listener.LocalEndpoint.ToString()!;
 
     /// <summary>Accepts no more connections, and waits for those that are open. What lasts longer than that is cut off.</summary>
-    public void Close(TimeSpan patience)
+    public void Close(TimeSpan timeout)
     {
         _isClosed = true;
         _listener.Stop();
-        if (!SpinWait.SpinUntil(() => _connections.IsEmpty, patience))
+        if (!SpinWait.SpinUntil(() => _connections.IsEmpty, timeout))
         {
             foreach (NetworkStream connection in _connections.Keys)
             {

@@ -15,7 +15,7 @@ public sealed class GameServer : IDisposable
     public const string Closed = "127.0.0.1:1";
 
     /// <summary>How long players who do not leave by themselves may still be served at the end.</summary>
-    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan s_closeTimeout = TimeSpan.FromSeconds(2);
 
     private readonly TaskCompletionSource<World> _world = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly TimeProvider _clock;
@@ -66,7 +66,7 @@ public sealed class GameServer : IDisposable
     {
         // Nobody needs to wait any more to be let in.
         _world.TrySetCanceled();
-        _listener?.Close(s_farewell);
+        _listener?.Close(s_closeTimeout);
         _store?.Dispose();
     }
 
@@ -76,8 +76,8 @@ public sealed class GameServer : IDisposable
         World? world = null;
         // Others may still end the player's game until he has left the world.
         using CancellationTokenSource end = new();
-        // The game hangs up by itself when it has read the last word. Hanging up first might take that word back.
-        player.Ended += () => end.CancelAfter(s_farewell);
+        // The game hangs up by itself when it has read everything. Hanging up first could reset the connection before that.
+        player.Ended += () => end.CancelAfter(s_closeTimeout);
         Task writing = Write(connection, player, end.Token);
         try
         {

@@ -13,7 +13,7 @@ internal sealed class Player
     /// <summary>What has been sent to him, in this order, until the end.</summary>
     public IAsyncEnumerable<byte[]> Frames => _frames.Reader.ReadAllAsync();
 
-    /// <summary>Raised when the server has said its last word.</summary>
+    /// <summary>Raised when nothing more will be sent.</summary>
     public event Action? Ended;
 
     public bool HasEnded { get; private set; }

@@ -6,8 +6,8 @@ namespace GameLogic.Client;
 /// <summary>A TCP connection that sends and receives frames.</summary>
 internal sealed class Connection
 {
-    private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan s_connectTimeout = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_closeTimeout = TimeSpan.FromSeconds(2);
 
     // Limits count a packet's bytes and a fixed cost, since even empty packets take work.
     private const int PACKET_COST = 1024;
@@ -72,14 +72,14 @@ internal sealed class Connection
     /// <summary>Hangs up once everything has been sent.</summary>
     public void Close() => Background.Run(async () =>
     {
-        using CancellationTokenSource patience = new(s_farewell);
+        using CancellationTokenSource timeout = new(s_closeTimeout);
         try
         {
-            await m_sent.WaitAsync(patience.Token);
+            await m_sent.WaitAsync(timeout.Token);
             m_socket.Shutdown(SocketShutdown.Send);
-            // A socket that is closed with unread bytes takes back what the server has not fetched yet.
+            // Closing a socket with unread bytes resets the connection, and the server would lose what it has not read yet.
             byte[] unread = new byte[1024];
-            while (await m_socket.ReceiveAsync(unread, patience.Token) > 0)
+            while (await m_socket.ReceiveAsync(unread, timeout.Token) > 0)
             {
             }
         }
@@ -94,10 +94,10 @@ internal sealed class Connection
 
     private async Task Connect(IPEndPoint address)
     {
-        using CancellationTokenSource patience = new(s_timeout);
+        using CancellationTokenSource timeout = new(s_connectTimeout);
         try
         {
-            await m_socket.ConnectAsync(address, patience.Token).ConfigureAwait(false);
+            await m_socket.ConnectAsync(address, timeout.Token).ConfigureAwait(false);
         }
         catch (OperationCanceledException)
         {
