@@ -6,7 +6,7 @@ namespace GameLogic.Client;
 
 /// <summary>
 /// Teaches the player what to do with the first item of some kinds, once it is in his bag. That needs a town or a fight which
-/// goes on: what is due earlier waits for it. Guides and the offline reward wait for each other as well.
+/// goes on: what is due earlier waits for it. Guides and the offline reward wait for each other as well, and guides let dialogues end.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
 {
@@ -20,6 +20,9 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     private bool m_isAwardDue;
 
     private static bool IsGuideOpen => API.UIService.StateRunning<GuidePanelService>();
+
+    /// <summary>A guide closes all screens, so it waits for those that come once and that the player should see to the end.</summary>
+    private static bool IsScreenInTheWay => API.UIService.StateRunning<OfflineGiftPanelService>() || API.UIService.StateRunning<DialoguePanelService>();
 
     public virtual void OnInit()
     {
@@ -57,7 +60,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
 
     public void CheckGuide(GuidanceType type)
     {
-        if (m_isOpen && !IsGuideOpen && !API.UIService.StateRunning<OfflineGiftPanelService>() && !IsDone(type))
+        if (m_isOpen && !IsGuideOpen && !IsScreenInTheWay && !IsDone(type))
         {
             ShowGuide((int)type);
         }
@@ -97,7 +100,8 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     });
 
-    public void OnAwardClosed() => Later(() =>
+    /// <summary>The offline reward or a dialogue has closed.</summary>
+    public void OnScreenClosed() => Later(() =>
     {
         if (m_isOpen)
         {

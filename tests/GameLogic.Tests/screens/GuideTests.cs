@@ -116,6 +116,19 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_guide_waits_for_the_end_of_a_dialogue()
+    {
+        Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.MainScene));
+        DialoguePanelService.OpenRandom(1002);
+        Assert.True(_game.Reach(SceneType.MainScene));
+        _game.Host.Run(1f);
+        Assert.Equal((true, false), (API.UIService.StateRunning<DialoguePanelService>(), IsGuided));
+        API.UIService.Close<DialoguePanelService>();
+        _game.Panels.Settle();
+        Assert.True(IsGuided);
+    }
+
     [Theory]
     [InlineData("Root/TopLeft/Head")]
     [InlineData("Root/Right/Handbook")]

@@ -9,7 +9,7 @@ public class OfflineGiftPanelService : PanelService<OfflineGiftPanel>
         {
             return false;
         }
-        GuidanceManager.Ins.OnAwardClosed();
+        GuidanceManager.Ins.OnScreenClosed();
         return true;
     }
 

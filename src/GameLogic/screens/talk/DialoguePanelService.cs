@@ -16,6 +16,16 @@ public class DialoguePanelService : PanelService<DialoguePanel>
         return true;
     }
 
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        GuidanceManager.Ins.OnScreenClosed();
+        return true;
+    }
+
     protected override void Listen()
     {
         On(DialogueBasePanel.ONCLICK_OVER, static _ => API.UIService.Close<DialoguePanelService>());
