@@ -9,7 +9,7 @@ public class SceneLoader : BaseLoader
 
     public override void Start() => CoroutineMgr.Ins.StartRoutine(LoadScene(assetPath));
 
-    /// <summary>Runs to its end even when the loader is stopped: a scene on its way comes, and its bundle must be closed.</summary>
+    /// <summary>Runs to its end even when the loader is stopped: a scene on its way comes unless a later one is quicker, and its bundle must be closed.</summary>
     private IEnumerator LoadScene(string scene)
     {
         SceneChange? change = AssetSystem.Ins.LoadScene(scene);
