@@ -224,6 +224,27 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
+    public void Screens_under_other_ones_keep_up_with_what_changes()
+    {
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0);
+        Open<IdleConfigPanelService>();
+        Open<RoleInfoPanelService>();
+        Open<BagPanelService>(0);
+        ServerEquip piece = Give("EWM021001N");
+        Hero.attackValue = 777;
+        _fight.Hero.DispatchEvent(UnitProp.PROP_REFRESH, null);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_UN_USE_SKILL_INFO, VarStore.CreateVarStore().AddString(_fight.Hero.unitId).AddInt64(skill.mainSkillUId).AddString("SItem_FireBall").AddInt(0));
+        _game.Settle();
+        API.UIService.Close<BagPanelService>();
+        _game.Settle();
+        Assert.NotNull(Cell("RoleInfoPanel", piece.uniqueId));
+        Assert.Equal("777", Digits(Text("RoleInfoPanel", "Props/Viewport/Layout/AtkTxt")));
+        API.UIService.Close<RoleInfoPanelService>();
+        _game.Settle();
+        Assert.Equal("", Text("IdleConfigPanel", "SkillConfig/Set0/SkillName"));
+    }
+
+    [Fact]
     public void What_the_tables_have_no_longer_can_be_looked_at_and_sold()
     {
         ServerItemInfo[] gone = [Give("EXM_Gone", 1)[0], Give("PGone", 1)[0]];

@@ -84,7 +84,7 @@ public class RoleInfoPanelService : PanelService<RoleInfoPanel>
 
     private void OnBagDataRefreshHandler(VarStore varStore)
     {
-        if (m_panel is { } panel && panel.IsShow())
+        if (m_panel is { started: true } panel)
         {
             panel.RefreshBagInfo();
         }
@@ -92,7 +92,7 @@ public class RoleInfoPanelService : PanelService<RoleInfoPanel>
 
     private void OnPlayerPropRefreshHandler(VarStore varStore)
     {
-        if (m_panel is { } panel && panel.IsShow())
+        if (m_panel is { started: true } panel)
         {
             panel.RefreshPropInfo();
         }

@@ -24,7 +24,7 @@ public class IdleConfigPanelService : PanelService<IdleConfigPanel>
 
     private void OnRefreshHandler(VarStore varStore)
     {
-        if (m_panel is { } panel && panel.IsShow())
+        if (m_panel is { started: true } panel)
         {
             panel.RefreshSkillGroup();
         }
