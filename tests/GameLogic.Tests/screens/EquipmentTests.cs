@@ -223,6 +223,20 @@ public sealed class EquipmentTests : IDisposable
         static string Shown() => $"{Find("BagPanel", "Bag/LoopScrollBag").GetComponent<SharpLoopScrollRect>()!.length} {Find("BagPanel", "Num/Num").GetComponent<CTextMesh>()!.text}";
     }
 
+    [Theory]
+    [InlineData("EWM021001N", 0)]
+    [InlineData("AItem_AstFarWind", 2)]
+    [InlineData("PCasket_Clay", 3)]
+    public void No_tip_comes_after_the_bag_has_closed(string itemId, int tab)
+    {
+        ServerItemInfo item = Give(itemId, 1)[0];
+        Open<BagPanelService>(tab);
+        Hands.Tap(Cell("BagPanel", item.uniqueId));
+        Hands.Tap(Find("BagPanel", "btnClose"));
+        _game.Settle();
+        Assert.DoesNotContain((string[])["BagPanel", "EquipTipBagPanel", "SkillTipPanel", "PropsTipPanel"], static panel => API.Gui.TryGetShowPanel(panel, out _));
+    }
+
     [Fact]
     public void Screens_under_other_ones_keep_up_with_what_changes()
     {

@@ -8,6 +8,19 @@ namespace GameLogic.Screens;
 /// </summary>
 public class BagPanelService : PanelService<BagPanel>
 {
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        // One that is still loading would come up alone.
+        API.UIService.Close<EquipTipBagPanelService>();
+        API.UIService.Close<SkillTipPanelService>();
+        API.UIService.Close<PropsTipPanelService>();
+        return true;
+    }
+
     protected override void Listen()
     {
         On(BagPanel.SELL_BAG_ITEMS, static store => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_SELL_BAG_ITEMS, store.Clone()));
