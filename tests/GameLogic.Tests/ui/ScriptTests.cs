@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using GameLogic.Screens;
 using GameLogic.UI;
 using Velmora.Engine;
 using Xunit;
@@ -46,6 +47,43 @@ public class ScriptTests
         API.Gui.DestroyPanel("Shop");
         game.Settle();
         Assert.Equal(["show 5 true 7", "tap", "hide", "destroy"], s_said);
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void A_script_lets_the_player_choose_a_buff()
+    {
+        using PanelGame game = NewGame();
+        API.Serializer.Load();
+        PanelGame.Panel("Choice", """
+            <LoopList name="List" rect="800x800">
+              <CRawImage name="Icon" rect="left 80x80" isDynamic="true"/><CText name="Name"/><CText name="Desc"/><CButton name="BtnUse"><HitArea/></CButton>
+            </LoopList>
+            """);
+        Script("Choice", """
+            Choice = {}
+            function Choice:OnStart()
+                local list = this:GetGameObject("Root/List"):GetComponent(CS.GameLogic.UI.Kit.SharpLoopVerticalRect)
+                local buffs, offers = API.Serializer:GetSerializer(CS.GameLogic.Data.BuffSerializer), CS.System.Collections.ArrayList()
+                offers:Add(buffs:GetBuffInfo("Buff_Burn"))
+                offers:Add(buffs:GetBuffInfo("Buff_Chill"))
+                list:SetCellClass(CS.GameLogic.Screens.PassGateCellCell)
+                list:AddEventListener(CS.GameLogic.UI.Kit.SharpScrollCell.CELL_SELECT_EVENT, function(store) say(store:GetObject().buffID .. " " .. store:GetCount()) end)
+                list:SetObjectsToFill(offers)
+                list:RefreshCells(true)
+                return self
+            end
+            function Choice:OnShow() end
+            """);
+        API.Gui.ShowPanel("Choice");
+        game.Settle();
+        List<PassGateCellCell> cells = API.Gui.GetPanel("Choice")!.uiPrefab!.GetComponentsInChildren<PassGateCellCell>();
+        Assert.Equal(
+            ["Buff_Burn_Name Buff_Burn_Desc", "Buff_Chill_Name Buff_Chill_Desc"],
+            cells.Select(static cell => $"{cell.GetChild<CText>("Name")!.text} {cell.GetChild<CText>("Desc")!.text}"));
+        Hands.Tap(cells[1].GetChild<CButton>("BtnUse")!.SceneObject);
+        game.Settle();
+        Assert.Equal(["Buff_Chill 1"], s_said);
         Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
     }
 
