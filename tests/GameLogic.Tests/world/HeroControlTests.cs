@@ -63,6 +63,14 @@ public sealed class HeroControlTests : IDisposable
         _host.Run(0.3f);
         Assert.InRange(Vector3.Distance(Place, goal), way - 0.6f, way);
         _hero.Idel();
+        _host.Run(0.1f);
+
+        // A blow that stuns him for a while.
+        int speed = _hero.unitProp.speedValue;
+        SetSpeed(0);
+        _host.Run(1.5f);
+        Assert.NotNull(Marker);
+        SetSpeed(speed);
         _host.Run(3f);
         Assert.True(Vector3.Distance(Place, goal) < 0.5f, $"{Place}");
         Assert.Equal((null, UnitState.IDLE, "idle"), (Marker, _hero.state, _hero.animationName));
@@ -74,6 +82,12 @@ public sealed class HeroControlTests : IDisposable
         UnitManager.Ins.HidePlayer(0f, null);
         Assert.Null(Marker);
         Assert.DoesNotContain(_log.Take(), static line => !line.StartsWith("Info", StringComparison.Ordinal));
+
+        void SetSpeed(int value)
+        {
+            _hero.unitProp.speedValue = value;
+            _hero.DispatchEvent(UnitProp.PROP_REFRESH, null);
+        }
     }
 
     [Fact]

@@ -101,7 +101,8 @@ public class RoleClickController : RoleController
     /// <summary>Whether the hero runs against somebody, like a monster that the player has tapped on. He has to stand to fight it.</summary>
     private bool IsHeldUp()
     {
-        bool isOnHisWay = m_navMeshAgent != null && m_navMeshAgent.HasPath && !m_navMeshAgent.IsStopped;
+        // Who is stunned goes on afterwards.
+        bool isOnHisWay = m_navMeshAgent != null && m_navMeshAgent.HasPath && !m_navMeshAgent.IsStopped && m_player.unitProp.speedValue > 0;
         if (!isOnHisWay || Vector3.Distance(m_lastStep, Transform.Position) > STEP)
         {
             m_lastStep = Transform.Position;
