@@ -102,7 +102,10 @@ public abstract partial class BaseIPanel : EventDispatcher
 
     public bool IsActive() => m_prefab != null && m_prefab.ActiveInHierarchy;
 
-    /// <summary>Whether the panel can be seen, also while it is closing.</summary>
+    /// <summary>
+    /// Whether the panel can be seen, also while it is closing. One that another panel hides cannot, but has to keep up with
+    /// the game all the same: ask <see cref="started"/> for that.
+    /// </summary>
     public bool IsShow() => IsActive() && m_prefab!.Layer == GameLayerDefine.LAYER_UI;
 
     public void SetRenderMode()
