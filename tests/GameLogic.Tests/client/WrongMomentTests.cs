@@ -61,6 +61,26 @@ public sealed class WrongMomentTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_new_comes_to_a_fight_that_is_being_left()
+    {
+        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", "1001,1,2;8;1;1;2,\"99,1,99\",Beetle_1:10,10,");
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        HeroGame.LeaveTown();
+        Reach(SceneType.FightScene);
+        API.NetEvent.Add(NetEventId.CLIENT_SERVER_CREATE_MONSTER, _ => Count(NetEventId.CLIENT_SERVER_CREATE_MONSTER));
+        _game.Host.Run(0.5f);
+        Assert.NotEqual(0, Asked());
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+        _game.Host.Step();
+        int asked = Asked();
+        Reach(SceneType.MainScene);
+        Assert.Equal(asked, Asked());
+
+        int Asked() => _heard.GetValueOrDefault(NetEventId.CLIENT_SERVER_CREATE_MONSTER);
+    }
+
+    [Fact]
     public void Monsters_that_were_asked_for_do_not_come_after_a_player_who_leaves_the_game()
     {
         HeroGame.Enter();

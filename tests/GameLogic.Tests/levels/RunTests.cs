@@ -197,7 +197,7 @@ public sealed class RunTests : IDisposable
     [Theory]
     // A map without a room to fight in, and no way to bring monsters: the hero goes home.
     [InlineData("1;8;1;1;2", null, SceneType.MainScene, "Error: GeneratorSingle2D::GiveUp there are no rooms in level 1001 of NormalScene")]
-    [InlineData("2;8;1;1;2", "<BehaviorTree/>", SceneType.MainScene, "Error: GeneratorSingle2D::GiveUp nobody brings the monsters in level 1001 of NormalScene\nWarning: 'BatchMonsterBirth' should act by a behaviour tree, but has none.")]
+    [InlineData("2;8;1;1;2", "<BehaviorTree/>", SceneType.MainScene, "Error: GeneratorSingle2D::GiveUp nobody brings the monsters in level 1001 of NormalScene")]
     // A tree that cannot be told what to do ends, and its room with it.
     [InlineData("2;8;1;1;2", """<BehaviorTree asset="trees/births/Deaf"/>""", SceneType.FightScene, "Warning: No params found at birth behavior tree!")]
     public void Bad_content_costs_a_line_and_holds_nobody(string walk, string? birth, SceneType end, string line)

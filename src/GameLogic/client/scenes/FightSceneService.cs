@@ -178,6 +178,8 @@ public class FightSceneService : HeroSceneService
     {
         m_isLeaving = true;
         GuidanceManager.Ins.Close();
+        // Nobody would take new monsters out of the server again before the next fight.
+        BirthManager.Ins.Clear();
         LeaveFor(VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
     }
 
