@@ -82,6 +82,17 @@ public class FrameTests
     }
 
     [Fact]
+    public void A_call_that_was_sent_to_the_main_thread_fails_where_it_was_sent()
+    {
+        using LogLines log = new();
+        using HeadlessHost host = new(realTime: true);
+        SynchronizationContext main = SynchronizationContext.Current!;
+        Task sending = Task.Run(() => main.Send(static _ => throw new InvalidOperationException("as always"), null));
+        Assert.True(host.RunUntil(() => sending.IsCompleted, 10f));
+        Assert.Equal("as always", sending.Exception!.InnerException!.Message);
+    }
+
+    [Fact]
     public void Awaits_on_the_main_thread_resume_there_in_a_later_frame()
     {
         using HeadlessHost host = new();

@@ -102,6 +102,23 @@ public sealed class RoutineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_routine_that_switches_its_own_object_off_at_once_goes_no_further()
+    {
+        Routine routine = _owner.StartRoutine(Leaves());
+        _owner.SceneObject.SetActive(true);
+        Assert.False(routine.IsRunning);
+        Assert.Equal("a|", Diary(1));
+
+        IEnumerator Leaves()
+        {
+            _diary.Add("a");
+            _owner.SceneObject.SetActive(false);
+            yield return null;
+            _diary.Add("never");
+        }
+    }
+
     private IEnumerator Count(string name, int steps)
     {
         for (int i = 1; i <= steps; i++)

@@ -190,6 +190,19 @@ public class TweenTests
         Assert.Equal(line, shown[^1]);
     }
 
+    [Theory]
+    [InlineData("a<lt>b", "a", "a<lt>")]
+    [InlineData("<b>a<sprite=Atlas/Gem></b>b", "<b>a</b>", "<b>a<sprite=Atlas/Gem></b>")]
+    [InlineData("<Ann> a", "<", "<A")]
+    public void What_a_tag_writes_comes_like_a_letter(string line, string first, string second)
+    {
+        using HeadlessHost host = new();
+        List<string> shown = [];
+        Tween.Type(line, 100 * Frame, shown.Add);
+        host.Run(101 * Frame);
+        Assert.Equal([first, second], shown[1..3]);
+    }
+
     [Fact]
     public void A_prepared_move_is_played_as_often_as_wanted()
     {

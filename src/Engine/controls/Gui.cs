@@ -67,8 +67,11 @@ public static class Gui
             made.Changed.Add(_ => item.IsUsed = true);
         });
         Slider slider = (Slider)item.Control!;
+        bool isUsed = item.TakeUse();
+        // Other limits may change the value, which is none of the player's doing.
         (slider.Min, slider.Max) = (min, max);
-        if (!item.TakeUse())
+        item.IsUsed = false;
+        if (!isUsed)
         {
             slider.Set(value, tells: false);
         }
@@ -92,7 +95,7 @@ public static class Gui
     {
         if (s_next < s_items.Count && (s_items[s_next].Ground == null || s_items[s_next].Kind != typeof(T)))
         {
-            EngineObject.Destroy(s_items[s_next].Ground);
+            EngineObject.Destroy(s_items[s_next].Ground.SceneObject);
             s_items.RemoveAt(s_next);
         }
         if (s_next >= s_items.Count || s_items[s_next].Kind != typeof(T))

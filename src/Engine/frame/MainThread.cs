@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
 
 namespace Velmora.Engine;
 
@@ -47,12 +48,21 @@ public static class MainThread
                 return;
             }
             using ManualResetEventSlim done = new();
+            ExceptionDispatchInfo? failure = null;
             Post(_ =>
             {
-                call(state);
+                try
+                {
+                    call(state);
+                }
+                catch (Exception thrown)
+                {
+                    failure = ExceptionDispatchInfo.Capture(thrown);
+                }
                 done.Set();
             }, null);
             done.Wait();
+            failure?.Throw();
         }
 
         public override SynchronizationContext CreateCopy() => this;

@@ -45,11 +45,9 @@ public sealed class Routine
     internal static Routine Start(Component owner, IEnumerator steps)
     {
         Routine routine = new(owner, steps);
+        // Before the first step, which may already switch the owner off.
+        s_running.Add(routine);
         routine.Step();
-        if (routine.IsRunning)
-        {
-            s_running.Add(routine);
-        }
         return routine;
     }
 
@@ -66,7 +64,7 @@ public sealed class Routine
 
     internal static void ResumeAll()
     {
-        // Routines started now have taken their first step already.
+        // Those that start now take their first step by themselves.
         int count = s_running.Count;
         for (int i = 0; i < count; i++)
         {

@@ -24,6 +24,22 @@ internal sealed class Markup
     /// <summary>Writes a text so that nothing in it is a tag.</summary>
     public static string Escape(string text) => text.Replace("<", LessThan, StringComparison.Ordinal);
 
+    /// <summary>The length of the tag that the text begins with, or 0 when there is none.</summary>
+    /// <param name="text">Not empty.</param>
+    /// <param name="isSeen">Whether the tag stands for something that is seen: a picture, or "&lt;".</param>
+    public static int LengthOfTag(ReadOnlySpan<char> text, out bool isSeen)
+    {
+        isSeen = text.StartsWith(LessThan);
+        int end = text[0] == '<' ? text.IndexOf('>') : 0;
+        if (isSeen || end < 2)
+        {
+            return isSeen ? LessThan.Length : 0;
+        }
+        int kind = Kind(text[1..end], out bool closes, out _);
+        isSeen = kind >= 0 && s_names[kind] == "sprite" && !closes;
+        return kind < 0 ? 0 : end + 1;
+    }
+
     /// <summary>The text without its tags; their meaning goes into runs and links.</summary>
     public string Read(string source, TextStyle plain, List<TextRun> runs, List<string> links)
     {
@@ -70,16 +86,16 @@ internal sealed class Markup
             return 0;
         }
         ReadOnlySpan<char> tag = text[1..end];
-        bool closes = tag[0] == '/';
-        int equals = tag.IndexOf('=');
-        ReadOnlySpan<char> name = closes ? tag[1..] : equals < 0 ? tag : tag[..equals];
+        int kind = Kind(tag, out bool closes, out int equals);
         ReadOnlySpan<char> value = closes || equals < 0 ? default : tag[(equals + 1)..].Trim('"');
-        int kind = Kind(name);
         return kind >= 0 && (closes ? Close(kind) : Open(kind, equals >= 0, value, runs, links)) ? end + 1 : 0;
     }
 
-    private static int Kind(ReadOnlySpan<char> name)
+    private static int Kind(ReadOnlySpan<char> tag, out bool closes, out int equals)
     {
+        closes = tag[0] == '/';
+        equals = tag.IndexOf('=');
+        ReadOnlySpan<char> name = closes ? tag[1..] : equals < 0 ? tag : tag[..equals];
         for (int kind = 0; kind < s_names.Length; kind++)
         {
             if (name.Equals(s_names[kind], StringComparison.OrdinalIgnoreCase))

@@ -65,19 +65,11 @@ internal sealed class TypedText(string text, Action<string> show)
         return _shown.ToString();
     }
 
-    /// <summary>The length of the letter or of the whole tag that begins here.</summary>
+    /// <summary>The length of the letter or of the whole tag that begins here. A tag that stands for something seen counts as a letter.</summary>
     private static int StepAt(string text, int at, out bool isTag)
     {
-        isTag = false;
-        if (text[at] == '<' && at + 1 < text.Length && (text[at + 1] == '/' || char.IsAsciiLetter(text[at + 1])))
-        {
-            int end = text.IndexOf('>', at);
-            if (end > 0)
-            {
-                isTag = true;
-                return end - at + 1;
-            }
-        }
-        return char.IsHighSurrogate(text[at]) && at + 1 < text.Length ? 2 : 1;
+        int length = Markup.LengthOfTag(text.AsSpan(at), out bool isSeen);
+        isTag = length > 0 && !isSeen;
+        return length > 0 ? length : char.IsHighSurrogate(text[at]) && at + 1 < text.Length ? 2 : 1;
     }
 }

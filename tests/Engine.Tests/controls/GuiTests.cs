@@ -25,6 +25,45 @@ public class GuiTests
         }
     }
 
+    private sealed class Changing : Component
+    {
+        public float Speed = 5f;
+        public bool IsDone;
+
+        protected override void OnGui()
+        {
+            Speed = Gui.HorizontalSlider(new Rect(10, 10, 200, 40), Speed, 2f, 10f);
+            if (IsDone)
+            {
+                Gui.Label(new Rect(10, 60, 200, 40), "Done");
+            }
+            else
+            {
+                Gui.Button(new Rect(10, 60, 200, 40), "Begin");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_control_in_the_place_of_another_leaves_nothing_of_it()
+    {
+        using HeadlessHost host = new();
+        Changing panel = new SceneObject("panel").AddComponent<Changing>();
+        host.Run(0.1f);
+        panel.IsDone = true;
+        host.Run(0.1f);
+        Assert.Equal(["", "Done"], SceneObject.Find("Gui")!.GetComponentsInChildren<Text>().Select(static text => text.Content));
+    }
+
+    [Fact]
+    public void A_new_slider_has_the_value_that_it_was_given()
+    {
+        using HeadlessHost host = new();
+        Changing panel = new SceneObject("panel").AddComponent<Changing>();
+        host.Run(0.1f);
+        Assert.Equal(5f, panel.Speed);
+    }
+
     [Fact]
     public void Controls_are_there_while_somebody_asks_for_them()
     {
