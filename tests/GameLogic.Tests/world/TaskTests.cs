@@ -180,6 +180,29 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(held, PanelGame.Held.Stores);
     }
 
+    [Fact]
+    public void The_camera_steps_back_while_the_hero_is_with_a_boss()
+    {
+        CameraController eye = SceneObject.Instantiate(Importers.Template("eye", """
+            <Camera tag="MainCamera"><BehaviorTree asset="trees/world/Camera"/><CameraController angle="47,0,0" distance="0,0,-17"/><BossView distance="0,0,-24" reach="10"/></Camera>
+            """)).GetComponent<CameraController>()!;
+        Monster boss = _game.Add("Cobra_1", 12f, "<Repeat><CheckDead/></Repeat>");
+        AssertView(-17f, "he is far away");
+        boss.Transform.Position = new Vector3(0f, 0f, 9f);
+        AssertView(-24f, "he is near");
+        boss.Transform.Position = new Vector3(0f, 0f, 12f);
+        AssertView(-24f, "he steps over the border");
+        UnitManager.Ins.DestroyMonster(boss.GetComponent<MonsterWarp>()!);
+        Assert.Same(boss, _game.Add("Cobra_1", 17f, "<Repeat><CheckDead/></Repeat>"));
+        AssertView(-17f, "he is gone, and the next one is far away");
+
+        void AssertView(float distance, string when)
+        {
+            _game.Host.Run(2.6f);
+            Assert.True(MathF.Abs(eye.distance.Z - distance) < 0.01f, $"{when}, {eye.distance}");
+        }
+    }
+
     /// <summary>Neighbours share one light, and each of them flashes in the colour of what hit him.</summary>
     [Theory]
     [InlineData("Skill_SwordCombo", "#F3E7CF34")]
