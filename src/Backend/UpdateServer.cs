@@ -42,7 +42,7 @@ public sealed class UpdateServer : IDisposable
     /// <summary>The game server that the configuration names. It ends with this one.</summary>
     public Task<GameServer>? Game { get; init; }
 
-    /// <summary>Answers a path in the server's place, or lets it answer by returning false: the way to have a bad server.</summary>
+    /// <summary>For tests of bad servers: answers a path in this server's place, or returns false to let it answer.</summary>
     internal Func<string, Stream, Task<bool>>? Obstacle { get; set; }
 
     public void Dispose()

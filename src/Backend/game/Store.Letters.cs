@@ -12,8 +12,6 @@ internal sealed partial class Store
     /// <summary>The mails in a hero's box, the newest first.</summary>
     public List<Mail> MailsOf(long hero) => Read($"{Mails} WHERE hero = $1 ORDER BY id DESC", ReadMail, hero);
 
-    public Mail? FindMail(long hero, long id) => Read($"{Mails} WHERE id = $1 AND hero = $2", ReadMail, id, hero).SingleOrDefault();
-
     public void Save(Mail mail) => Run(
         "INSERT OR REPLACE INTO mails (id, hero, is_official, title, content, gold, is_read, sent_at) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
         mail.Id, mail.Hero, mail.IsOfficial, mail.Title, mail.Content, mail.Gold, mail.IsRead, mail.SentAt);

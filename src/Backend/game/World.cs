@@ -6,7 +6,7 @@ using Velmora.Engine;
 
 namespace Velmora.Backend;
 
-/// <summary>Where the heroes of all players live. One thing happens after the other, whoever asked for it, and each as a whole or not at all.</summary>
+/// <summary>Where the heroes of all players live. Whoever asks, requests are carried out one after the other, each as a whole or not at all.</summary>
 internal sealed class World(Store store, GameContent content, TimeProvider clock, Random random)
 {
     private readonly Lock _lock = new();

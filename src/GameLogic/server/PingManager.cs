@@ -2,7 +2,7 @@ using GameLogic.Client.Messages;
 
 namespace GameLogic.Server;
 
-/// <summary>Keeps the session with the game server busy, and the game's clock right.</summary>
+/// <summary>Keeps the session with the game server alive, and the game's clock in step with it.</summary>
 public class PingManager : Singler<PingManager>, ISingler
 {
     private const float SECONDS = 20f;

@@ -22,7 +22,7 @@ public abstract class HurtFragmentBase : FragmentBase, ISetPrevStoreData
 
 public abstract class HurtFragmentParamBase : Params
 {
-    /// <summary>The row of the table of areas, whose kinds these numbers are not.</summary>
+    /// <summary>The id of a row of RadiusType. It is no <see cref="AttackType"/>, whatever its class says.</summary>
     public AttackType attackType { get; private set; }
 
     /// <summary>Multiplies the lengths of the area.</summary>

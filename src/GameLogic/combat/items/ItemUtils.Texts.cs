@@ -7,7 +7,7 @@ public static partial class ItemUtils
     /// <summary>What stands in the place of the values of an item that is not known yet.</summary>
     public static readonly string[] RandomString = [.. Enumerable.Repeat("??", 10)];
 
-    /// <summary>The way of working of a change that makes all elements stronger or weaker. Descriptions say that in words.</summary>
+    /// <summary>The key of a modifier that makes all elements stronger or weaker. Descriptions say that in words, without a number.</summary>
     private const int MULTIPLY = 3;
 
     /// <summary>The short name of the item's icon; empty after a warning.</summary>

@@ -8,7 +8,7 @@ public abstract class BaseSkill : EventDispatcher, IPool
     /// <summary>Nothing of the cast is left to come; carries int cast id.</summary>
     public static readonly int SKILL_TIMELINE_END = StringHash.Of("Skill_Lifetime_End");
 
-    /// <summary>The caster is free to do something else; carries int cast id. Comes once, and before the end of the rest.</summary>
+    /// <summary>The caster is free to do something else; carries int cast id. Comes once, before <see cref="SKILL_TIMELINE_END"/>.</summary>
     public static readonly int SKILL_STATE_END = StringHash.Of("Skill_State_End");
 
     private Vector3 m_targetPosition;

@@ -40,7 +40,7 @@ public partial class GlobalParams
     /// <summary>What the assist skills of the cast's item change.</summary>
     public class SkillCorrectParam : IPool
     {
-        // The ways of working of a correction. All others change nothing.
+        // What a correction does with the value, by its overlapType. Other numbers change nothing.
         private const int ADD = 1, SUBTRACT = 2, ADD_SHARE = 3, MULTIPLY = 4, REPLACE = 5;
 
         private MainSkillItem? m_mainSkillItem;

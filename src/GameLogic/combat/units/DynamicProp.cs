@@ -75,6 +75,7 @@ public class DynamicProp : EventDispatcher, IPool
 
     public virtual void Recycle()
     {
+        // The next record overwrites the others.
         for (Bonus bonus = Bonus.HPAdd; bonus <= Bonus.MPRecAdd; bonus++)
         {
             m_bonuses[bonus] = 0;

@@ -37,7 +37,7 @@ public partial class DynamicUnit
         DispatchEvent(UnitProp.PROP_ADD_MP, VarStore.CreateVarStore().AddInt(reduceMp).AddInt(totalMp));
     }
 
-    // Nobody raises these; scripts may.
+    // Nothing here calls these; scripts may.
 
     public virtual void OnPropInvincibleTriggerHandler(VarStore varStore)
     {

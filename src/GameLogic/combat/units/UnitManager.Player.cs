@@ -88,7 +88,7 @@ public partial class UnitManager
         }
     }
 
-    /// <summary>Gives the hero into the player's hands, or lets him go by himself.</summary>
+    /// <summary>Gives the player control of the hero, or lets the hero act by himself.</summary>
     public void SetOperator(bool manual)
     {
         if (m_playerWarp != null)

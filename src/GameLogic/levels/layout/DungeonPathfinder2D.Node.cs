@@ -47,7 +47,7 @@ public partial class DungeonPathfinder2D
             }
         }
 
-        /// <summary>As how many-th it was queued.</summary>
+        /// <summary>Its number in the order in which cells were queued.</summary>
         internal int Entry { get; set; }
 
         /// <summary>Remembers a node that the next search has to clear.</summary>

@@ -4,8 +4,8 @@ using Graphs;
 namespace GameLogic.Client;
 
 /// <summary>
-/// Joins points of a plane (x and y) by triangles whose circumcircles hold no other point, as Bowyer and Watson do it:
-/// one point after the other, inside a triangle around all of them. Points at the rim may be left without an edge.
+/// Delaunay triangulation of points in a plane (x and y): no triangle's circumcircle holds another point. The Bowyer-Watson
+/// algorithm adds one point after the other, inside a triangle around all of them. Points at the rim may be left without an edge.
 /// </summary>
 public partial class Delaunay2D
 {

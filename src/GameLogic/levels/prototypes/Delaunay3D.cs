@@ -3,7 +3,7 @@ using Graphs;
 
 namespace GameLogic.Client;
 
-/// <summary>As <see cref="Delaunay2D"/>, for points in space: tetrahedra whose circumspheres hold no other point.</summary>
+/// <summary><see cref="Delaunay2D"/> for points in space: no tetrahedron's circumsphere holds another point.</summary>
 public partial class Delaunay3D
 {
     private Delaunay3D(List<Vertex> vertices) => Vertices = [.. vertices];

@@ -27,7 +27,7 @@ public partial class DungeonPathfinder3D
         /// <summary>Whether a staircase leads here from the cell before.</summary>
         internal bool IsAfterStairs { get; set; }
 
-        /// <summary>As how many-th it was queued.</summary>
+        /// <summary>Its number in the order in which cells were queued.</summary>
         internal int Entry { get; set; }
 
         internal void CollectPrevious(HashSet<Vector3Int> cells)

@@ -3,7 +3,7 @@ using Graphs;
 
 namespace GameLogic.Client;
 
-/// <summary>Joins the vertices of a graph by as little line as possible.</summary>
+/// <summary>Prim's algorithm: joins the vertices of a graph with the shortest edges that reach all of them.</summary>
 public static class Prim
 {
     /// <summary>An edge that knows its length.</summary>

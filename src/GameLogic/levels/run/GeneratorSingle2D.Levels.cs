@@ -153,7 +153,7 @@ public partial class GeneratorSingle2D
         m_isPassSent = false;
         if (!m_loopfight)
         {
-            // Behind the last level comes the last level.
+            // The last level leads to itself.
             m_gateLevel = LevelOf(m_mapType, m_gateLevel + 1)?.levelID ?? m_gateLevel;
         }
         API.GameEvent.Send(GameEventId.ENTER_NEXT_LEVEL, null);

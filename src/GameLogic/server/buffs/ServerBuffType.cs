@@ -7,7 +7,7 @@ public enum ServerBuffType
     Overlay,
     Debuff,
 
-    /// <summary>Takes the control over itself from a unit.</summary>
+    /// <summary>Takes control away from a unit, as a stun does.</summary>
     Control,
 
     Resore,

@@ -8,7 +8,7 @@ namespace GameLogic.Server;
 /// </summary>
 public abstract class ServerItemInfo
 {
-    /// <summary>In the ids of the game server's items the same bits name the server, which is never this one.</summary>
+    /// <summary>The upper bits of an id name the server that made the item, and no game server has this number.</summary>
     private const long MADE_HERE = 32767L << 48;
 
     private static ushort s_count;

@@ -5,7 +5,7 @@ namespace GameLogic.Server;
 // Where the player's items go when he comes into the game.
 public partial class ServerItemManager
 {
-    /// <summary>What has a saved location at which nothing can lie. <see cref="Settle"/> puts it into the bag.</summary>
+    /// <summary>Items whose saved location does not fit them. <see cref="Settle"/> puts it into the bag.</summary>
     private readonly List<ServerItemInfo> m_unplaced = [];
 
     /// <summary>Makes all that the player owns and puts it where he had it: into the bag, on himself, into his main skills.</summary>

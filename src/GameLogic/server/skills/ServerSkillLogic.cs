@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace GameLogic.Server;
 
-/// <summary>One unit's skills: which it may cast, how long they rest, and its casts that are under way.</summary>
+/// <summary>One unit's skills: which it may cast, their cooldowns, and its casts that are under way.</summary>
 public class ServerSkillLogic : IPool
 {
     private readonly OnBubbleEventHandler m_onFinished;
 
-    /// <summary>Those that rest.</summary>
+    /// <summary>Those with a cooldown under way.</summary>
     private readonly List<ServerUsedSkill> m_skillList = new(5);
 
-    /// <summary>Those that were taken out of their slots while they rested, and go on with it.</summary>
+    /// <summary>Those that were taken out of their slots during a cooldown, which goes on.</summary>
     private readonly List<ServerUsedSkill> m_unloadSkillList = new(10);
 
     /// <summary>The casts under way, by the ids that the client gave them.</summary>
@@ -29,7 +29,7 @@ public class ServerSkillLogic : IPool
 
     public virtual void CreateSkillGroup(ServerUsedSkillGroup group) => m_skillGroup = group;
 
-    /// <summary>Begins a cast, when the skill has rested and the unit has the mana; else the client is told that it failed.</summary>
+    /// <summary>Begins a cast when the cooldown is over and the unit has the mana; else the client is told that it failed.</summary>
     public void Play(VarStore varStore)
     {
         int start = varStore.position;
@@ -86,12 +86,12 @@ public class ServerSkillLogic : IPool
         }
     }
 
-    /// <summary>Puts a skill into a slot. When it still rested as it was taken out, it goes on with that.</summary>
+    /// <summary>Puts a skill into a slot. A cooldown with which it was taken out goes on.</summary>
     public bool AddSkill(ServerMainSkillItem mainSkillItem, int index, float userTime, out ServerUsedSkill usedSkill)
     {
         if (m_skillGroup.GetByIndex(index) is { } replaced)
         {
-            // The client no longer knows it, so nobody waits for the end of its rest.
+            // The client no longer knows it, so nobody waits for the end of its cooldown.
             m_skillList.Remove(replaced);
         }
         m_skillGroup.Add(mainSkillItem, index, userTime, out usedSkill);
@@ -131,7 +131,7 @@ public class ServerSkillLogic : IPool
     /// <inheritdoc cref="ServerUsedSkillGroup.UpdateTime"/>
     public bool UpdateTime(long mainSkillUid, float userTime) => m_skillGroup.UpdateTime(mainSkillUid, userTime);
 
-    /// <summary>Lets a skill rest, from now on.</summary>
+    /// <summary>Begins a skill's cooldown.</summary>
     public void AddCDSkill(ServerUsedSkill? usedSkill)
     {
         if (usedSkill is null)
@@ -156,7 +156,7 @@ public class ServerSkillLogic : IPool
         }
     }
 
-    /// <summary>Lets a skill go on with its rest outside its slot.</summary>
+    /// <summary>Lets a skill's cooldown go on outside its slot.</summary>
     public void RemoveCDSkill(ServerUsedSkill? usedSkill)
     {
         if (usedSkill is null)
@@ -166,7 +166,7 @@ public class ServerSkillLogic : IPool
         }
         if (m_skillList.Remove(usedSkill))
         {
-            // An older rest of the same skill would be found first.
+            // An older cooldown of the same skill would be found first.
             m_unloadSkillList.Remove(usedSkill);
             m_unloadSkillList.Add(usedSkill);
         }
@@ -177,7 +177,7 @@ public class ServerSkillLogic : IPool
         Answer(NetEventId.SERVER_CLIENT_STOP_CD_SKILL, usedSkill);
     }
 
-    /// <summary>Takes over the rest with which the same skill left its slot; false when that is over.</summary>
+    /// <summary>Takes over the cooldown with which the same skill left its slot; false when that is over.</summary>
     public bool TryGetSkillCD(ServerUsedSkill usedSkill)
     {
         int place = m_unloadSkillList.IndexOf(usedSkill);
@@ -189,7 +189,7 @@ public class ServerSkillLogic : IPool
         return true;
     }
 
-    /// <summary>Whether the skill rests.</summary>
+    /// <summary>Whether the skill's cooldown is under way.</summary>
     public bool IsCheckCD(ServerUsedSkill usedSkill) => m_skillList.Contains(usedSkill);
 
     public void Update()
@@ -227,7 +227,7 @@ public class ServerSkillLogic : IPool
         }
     }
 
-    /// <summary>Ends the rest of all skills. Casts that are under way go on.</summary>
+    /// <summary>Ends all cooldowns. Casts that are under way go on.</summary>
     public void Reset()
     {
         m_skillGroup.Reset();

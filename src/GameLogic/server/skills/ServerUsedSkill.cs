@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 
 namespace GameLogic.Server;
 
-/// <summary>The skill in one slot: its numbers, and how long it has to rest. Two are the same when they hold the same item.</summary>
+/// <summary>The skill in one slot: its numbers and its cooldown. Two are the same when they hold the same item.</summary>
 public class ServerUsedSkill : EventDispatcher, ISerializable
 {
     /// <summary>An assist skill came into the skill or left it; carries the used skill.</summary>
@@ -44,22 +44,22 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
 
     public string skillId { get; private set; } = "";
 
-    /// <summary>The whole rest in seconds: the skill's own, or the player's when that is longer.</summary>
+    /// <summary>Seconds between two automatic casts: the skill's own cooldown, or what the player wants when that is longer.</summary>
     public float actualCoolTime { get; private set; }
 
     /// <summary>How many seconds the player wants between two automatic casts.</summary>
     public float userSetTime { get; set; }
 
-    /// <summary>The skill's own rest in seconds.</summary>
+    /// <summary>The skill's own cooldown in seconds.</summary>
     public float configCoolTime { get; private set; }
 
-    /// <summary>When the rest began, on the clock of <see cref="Time.Real"/>.</summary>
+    /// <summary>When the cooldown began, on the clock of <see cref="Time.Real"/>.</summary>
     public float startTime { get; private set; }
 
-    /// <summary>Whether the player may cast the skill by hand: its own rest is over.</summary>
+    /// <summary>Whether the player may cast the skill by hand: its own cooldown is over, though his longer interval may not be.</summary>
     public bool manual { get; private set; }
 
-    /// <summary>What is left of the rest; -1 without one.</summary>
+    /// <summary>What is left of the <see cref="actualCoolTime"/>; -1 without a cooldown.</summary>
     public float runningTime { get; private set; } = IDLE;
 
     public bool active => runningTime > 0f;
@@ -144,7 +144,7 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
 
     public void Reset() => StopCountdown();
 
-    /// <summary>Goes on with the rest of another one.</summary>
+    /// <summary>Takes over the cooldown of another one. Only automatic casts wait for it: <see cref="manual"/> stays as it is.</summary>
     public void Copy(ServerUsedSkill other)
     {
         startTime = other.startTime;

@@ -17,7 +17,7 @@ public class ServerUsedSkillGroup
         m_serverBuffInfos.Clear();
     }
 
-    /// <summary>Ends the rest of all skills.</summary>
+    /// <summary>Ends all cooldowns.</summary>
     public virtual void Reset()
     {
         foreach (ServerUsedSkill? usedSkill in skillList)

@@ -46,7 +46,7 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
         m_equipsSkillBuffs.Clear();
     }
 
-    /// <summary>Ends the rest of all skills and takes off what the equipment changes, which its owner then adds anew.</summary>
+    /// <summary>Ends all cooldowns and takes off what the equipment changes, which its owner then adds anew.</summary>
     public override void Reset()
     {
         foreach (ServerSkillEquipBuff buff in m_equipsSkillBuffs.Values)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Client;
 
-/// <summary>Moves the hero: he goes by himself, or as the player wants. Each way has a tree of its own.</summary>
+/// <summary>Moves the hero: by himself, or as the player wants. Each way has a tree of its own.</summary>
 public abstract class RoleController : Component
 {
     private const string DESTINATION = "DestinationTarget";
@@ -57,14 +57,14 @@ public abstract class RoleController : Component
         }
     }
 
-    /// <summary>Lets the hero go by himself.</summary>
+    /// <summary>Lets the hero act by himself.</summary>
     public void SetAuto()
     {
         m_isAutomatic = true;
         InitRoleAutoTree();
     }
 
-    /// <summary>Gives the hero into the player's hands.</summary>
+    /// <summary>Gives the player control of the hero.</summary>
     public virtual void SetManual()
     {
     }

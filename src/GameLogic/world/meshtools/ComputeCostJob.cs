@@ -9,7 +9,7 @@ internal readonly record struct StructTriangle(int[] Indices, Vector3 Normal);
 internal readonly record struct StructRelevanceSphere(Matrix4x4 Transformation, float Relevance);
 
 /// <summary>
-/// The costs of Melax's polygon reduction: long edges on bent surfaces are dear. Each vertex is on its own, so any core may take any of them.
+/// The costs of Melax's polygon reduction: long edges on bent surfaces cost most. Each vertex is on its own, so any core may take any of them.
 /// </summary>
 internal sealed class ComputeCostJob
 {

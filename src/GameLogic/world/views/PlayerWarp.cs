@@ -58,7 +58,7 @@ public class PlayerWarp : ObjectWarp
 
     public void SetReset() => player.ResetHp();
 
-    /// <summary>Gives the hero into the player's hands, or lets him go by himself.</summary>
+    /// <summary>Gives the player control of the hero, or lets the hero act by himself.</summary>
     public void SetOperator(bool manual)
     {
         if (manual)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GameLogic.Client;
 
 /// <summary>
-/// Scenery without end: whatever lies on this object comes back on the other side when the camera leaves it behind, so a few
+/// Endless scenery: whatever lies on this object comes back on the other side when the camera leaves it behind, so a few
 /// things are around it wherever it goes.
 /// </summary>
 public class Surroundings : Component

@@ -21,7 +21,7 @@ public abstract class MechanismFragmentBase : FragmentBase
 
     /// <summary>
     /// Where the attacker's shots begin, and the target's place at the same height. The attacker turns there. False without both of them.
-    /// Shots fly level, so those of large ones begin low enough to meet small ones.
+    /// Shots fly level, so large attackers send theirs from low enough to hit small targets.
     /// </summary>
     protected bool TryAim([NotNullWhen(true)] out DynamicUnit? attacker, out Vector3 start, out Vector3 aim)
     {
@@ -77,7 +77,7 @@ public abstract class MechanismFragmentBase : FragmentBase
         return effect;
     }
 
-    /// <summary>Shows that the skill has hit somebody: where he will show it himself once the server has said so, else it would be seen twice.</summary>
+    /// <summary>Shows the skill's hit effect at once. It is at the place where <see cref="CheckDamageEffect"/> shows it after the server's answer, so that both look like one.</summary>
     protected void ShowHit(string unitUid)
     {
         DynamicUnit? unit = UnitManager.Ins.GetUnitById(unitUid) as DynamicUnit;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GameLogic.Combat;
 
 /// <summary>
-/// Carries an effect through the air. In each physics step it looks whom the effect has met on its last piece of way. Whoever sends a
+/// Carries an effect through the air. In each physics step it looks whom the effect has met since the last one. Whoever sends a
 /// shot gets both back when it ends; one that goes back to its pool earlier says nothing more.
 /// </summary>
 public abstract class ShootBase : EventDispatcher, IPool, IFixedUpdate

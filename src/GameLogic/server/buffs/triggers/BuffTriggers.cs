@@ -2,7 +2,7 @@ namespace GameLogic.Server;
 
 // Those that answer with another buff.
 
-/// <summary>When a skill takes the control over itself from the unit.</summary>
+/// <summary>When a skill puts a <see cref="ServerBuffType.Control"/> buff on the unit.</summary>
 [ServerBuffType(ServerBuffType.BeControl, typeof(ServerBeControlBuff))]
 public class ServerBeControlBuff : ServerTriggerBuff
 {
@@ -33,7 +33,7 @@ public class ServerBeInjuredEvdBuff : ServerTriggerBuff
     public override bool TriggerInjured(ServerCalResult result) => result.type == AtkType.Miss && Roll() && Give(GetDefenseOptionUnit(result), result.defense);
 }
 
-/// <summary>When the unit has less than so many percent of its health before the hit. It never leaves that to chance.</summary>
+/// <summary>When the unit has little health before the hit. Its chance is no chance but the percentage below which it always fires.</summary>
 [ServerBuffType(ServerBuffType.BeInjuredHpLess, typeof(ServerBeInjuredHpLessBuff))]
 public class ServerBeInjuredHpLessBuff : ServerTriggerBuff
 {

@@ -9,7 +9,7 @@ public class ServerElementTypeRule(float[] baseValue) : ServerSkillPropRuleBase
     /// <summary>By the id of what brought them. They work one after the other, each on what the one before left.</summary>
     private readonly Dictionary<long, Operater> m_operaters = [];
 
-    // As in the rule for single numbers.
+    // A double for the same reason as in ServerFloatAddRule.
     private double m_multiplyPart;
 
     /// <summary>The same array at every call.</summary>

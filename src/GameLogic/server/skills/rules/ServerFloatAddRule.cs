@@ -4,7 +4,7 @@ public class ServerFloatAddRule(float baseValue) : ServerSkillPropRuleBase
 {
     private readonly float m_baseValue = baseValue;
 
-    // Doubles hold sums of single numbers exactly, so what is taken off again leaves no trace.
+    // In doubles sums of floats are exact, so a modifier that is removed leaves no rounding error.
     private double m_addPart;
     private double m_multiplyPart;
     private float m_result;
@@ -48,7 +48,7 @@ public class ServerFloatAddRule(float baseValue) : ServerSkillPropRuleBase
     }
 }
 
-/// <summary>A number that never falls below a quarter.</summary>
+/// <summary>A number that shares never bring below a quarter.</summary>
 public class ServerUpperLimitFloatRule(float baseValue) : ServerFloatAddRule(baseValue)
 {
     protected override float LowestFactor => 0.25f;

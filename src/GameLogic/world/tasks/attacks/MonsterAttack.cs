@@ -1,7 +1,7 @@
 namespace GameLogic.Client;
 
 /// <summary>A monster strikes whoever of the hero's side is nearest.</summary>
-public class MonsterAttack : RestingAttack
+public class MonsterAttack : CooldownAttack
 {
     protected override void GetUnits(List<DynamicUnit> units)
     {

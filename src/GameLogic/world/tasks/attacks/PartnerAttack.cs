@@ -1,4 +1,4 @@
 namespace GameLogic.Client;
 
 /// <summary>A partner strikes.</summary>
-public class PartnerAttack : RestingAttack;
+public class PartnerAttack : CooldownAttack;

@@ -1,6 +1,6 @@
 namespace GameLogic.Client;
 
-/// <summary>Lets a unit react to what the server says about a hit. Word that comes between two runs of the task waits for the next one.</summary>
+/// <summary>Lets a unit react to what the server says about a hit. An answer that comes between two runs of the task waits for the next one.</summary>
 public abstract class CheckDamageBase : ActionTask
 {
     protected DynamicUnit m_dynamicUnit = null!;

@@ -13,7 +13,7 @@ public class CheckDamageColor : CheckDamageBase
     /// <summary>The colour for blows without an element. All flash as strongly as it is opaque.</summary>
     public Color attackColor { get; set; }
 
-    /// <summary>Seconds from the server's word to the flash.</summary>
+    /// <summary>Seconds from the server's answer to the flash.</summary>
     public float attackColorStartTime { get; set; }
 
     /// <summary>How many seconds it lasts.</summary>

@@ -26,7 +26,7 @@ public class CheckDamageEffect : CheckDamageBase
 
     public string effectName { get; set; } = "";
 
-    /// <summary>Seconds from the server's word to the reaction.</summary>
+    /// <summary>Seconds from the server's answer to the reaction.</summary>
     public float delayTime { get; set; } = -1f;
 
     public Slot slot { get; set; } = Slot.SelfBody;

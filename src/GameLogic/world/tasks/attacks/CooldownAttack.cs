@@ -1,7 +1,7 @@
 namespace GameLogic.Client;
 
-/// <summary>An attack after which the unit has to rest. Fails until it has.</summary>
-public abstract class RestingAttack : PlayerAttack
+/// <summary>An attack with a cooldown. Fails while that is under way.</summary>
+public abstract class CooldownAttack : PlayerAttack
 {
     protected override void OnStart()
     {
@@ -14,7 +14,6 @@ public abstract class RestingAttack : PlayerAttack
             Begin(attackObject.Value as DynamicUnit);
             m_dynamicUnit.PlayAnimation(animationName);
         }
-        base.OnStart();
         CDManager.Ins.Clear(m_dynamicUnit);
     }
 
@@ -23,7 +22,7 @@ public abstract class RestingAttack : PlayerAttack
         TreeStatus status = base.OnUpdate();
         if (status == TreeStatus.Success)
         {
-            // Those who act by themselves have their pauses, in seconds, where the hero has the length of his blow.
+            // The tables give the hero the length of his blow here, and all others the seconds from one attack to the next.
             CDManager.Ins.StartCD(m_dynamicUnit, animationName, m_dynamicUnit.unitProp.attackSpdValue);
         }
         return status;
