@@ -72,6 +72,18 @@ public class StringUtilsTests
         { RegexUtils.UniqueCardId("12345678901234567x"), true },
     };
 
+    [Fact]
+    public void The_texts_of_numbers_do_not_fill_the_memory()
+    {
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        for (int damage = 0; damage < 1_000_000; damage++)
+        {
+            _ = StringUtils.ToStringNonAlloc(damage);
+        }
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 8_000_000);
+        Assert.Same(StringUtils.ToStringNonAlloc(123456), StringUtils.ToStringNonAlloc(123456));
+    }
+
     [Theory]
     [MemberData(nameof(Results), DisableDiscoveryEnumeration = true)]
     public void Texts_become_values_and_values_texts(object? result, object? expected) => Assert.Equal(expected, result);

@@ -82,9 +82,20 @@ public class FrameTests
     }
 
     [Fact]
+    public void Game_time_keeps_its_pace_in_a_game_that_runs_for_a_week()
+    {
+        using HeadlessHost host = new();
+        Time.Scale = 10_000f;
+        host.Run(60f);
+        Time.Scale = 1f;
+        float start = Time.Now;
+        host.Run(10f);
+        Assert.InRange(Time.Now - start, 9.9f, 10.1f);
+    }
+
+    [Fact]
     public void A_call_that_was_sent_to_the_main_thread_fails_where_it_was_sent()
     {
-        using LogLines log = new();
         using HeadlessHost host = new(realTime: true);
         SynchronizationContext main = SynchronizationContext.Current!;
         Task sending = Task.Run(() => main.Send(static _ => throw new InvalidOperationException("as always"), null));

@@ -237,8 +237,8 @@ public class PictureTests
         Particles flood = new SceneObject("flood").AddComponent<Particles>();
         (flood.Burst, flood.Rate, flood.Life, flood.Loops) = (burst, rate, new Vector2(life), true);
         host.Run(1f);
-        Assert.Equal(Particles.MostPieces, flood.Count);
-        Assert.False(flood.WantedPieces <= Particles.MostPieces);
+        Assert.Equal(Particles.MostParticles, flood.Count);
+        Assert.False(flood.WantedParticles <= Particles.MostParticles);
     }
 
     [Theory]

@@ -65,6 +65,11 @@ public class TreeTests
         }
     }
 
+    private sealed class Stillborn : ActionTask
+    {
+        public Stillborn() => throw new InvalidOperationException("as always");
+    }
+
     private sealed record Shot(string Name);
 
     private sealed class SharedShot : SharedVariable<Shot>;
@@ -123,6 +128,18 @@ public class TreeTests
             ticks.Add(Diary());
         }
         Assert.Equal(expected, string.Join(" | ", ticks));
+    }
+
+    [Fact]
+    public void A_tree_that_cannot_be_made_stops_no_other()
+    {
+        using HeadlessHost host = new();
+        using LogLines log = new();
+        Grow("<Stillborn/>");
+        Grow("<Note text='a'/>");
+        host.Step();
+        Assert.Equal("+a -a", Diary());
+        Assert.Contains("monster", Assert.Single(log.Take()));
     }
 
     [Fact]

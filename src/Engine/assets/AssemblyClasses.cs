@@ -4,7 +4,7 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Velmora.Engine;
 
-/// <summary>The classes of an assembly. They are looked up in its tables: loading all of them takes megabytes, and the game begins with few.</summary>
+/// <summary>The classes of an assembly, looked up in its metadata: loading all of them takes megabytes, and the game begins with few.</summary>
 public sealed unsafe class AssemblyClasses
 {
     private const byte GenericInstance = 0x15;
@@ -67,7 +67,7 @@ public sealed unsafe class AssemblyClasses
 
     private static Type Open(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
 
-    /// <summary>Of a generic class with its arguments the class.</summary>
+    /// <summary>The generic class that was given type arguments here.</summary>
     private EntityHandle Definition(TypeSpecificationHandle type)
     {
         BlobReader signature = _tables.GetBlobReader(_tables.GetTypeSpecification(type).Signature);
@@ -75,7 +75,7 @@ public sealed unsafe class AssemblyClasses
         {
             return default;
         }
-        // Whether it is a class or a structure.
+        // The next byte only tells classes from structures.
         signature.ReadByte();
         return signature.ReadTypeHandle();
     }

@@ -109,7 +109,7 @@ internal sealed class AssetStore
         _loaded.Clear();
     }
 
-    /// <summary>Stops keeping an asset; it stays for as long as something else uses it. Whether this store had it.</summary>
+    /// <summary>Stops keeping an asset, which stays for as long as something else uses it; false when this store does not have it.</summary>
     public bool LetGo(EngineObject asset)
     {
         foreach ((string key, EngineObject loaded) in _loaded)

@@ -1,7 +1,7 @@
 namespace Velmora.Engine;
 
 /// <summary>
-/// A world of many small things without scene objects, like the cubes into which a figure bursts. Each is a number
+/// An entity component system: many small things without scene objects, like the cubes into which a figure bursts. Each is a number
 /// with parts: plain values that systems go through once a frame, in the order in which they were added.
 /// </summary>
 public sealed class EntityWorld : IDisposable

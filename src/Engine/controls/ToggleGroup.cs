@@ -30,7 +30,7 @@ public class ToggleGroup : Component
         AllowSwitchOff = before;
     }
 
-    /// <summary>Turns all other toggles off and raises <see cref="Changed"/>.</summary>
+    /// <summary>Turns all other toggles off and raises <see cref="TurnedOn"/>.</summary>
     public void NotifyToggleOn(Toggle toggle)
     {
         if (!_toggles.Contains(toggle))

@@ -19,7 +19,7 @@ public sealed class Model(Mesh mesh) : EngineObject, IAssetParts
 
     public IEnumerable<EngineObject> Parts => [Mesh];
 
-    /// <summary>Moves the joints into a pose.</summary>
+    /// <summary>Moves the joints into a pose, which gives the matrices for skinning.</summary>
     /// <param name="pose">For each joint, its place seen from the joint above it.</param>
     /// <param name="moves">Receives for each joint how it moves the corners of the mesh.</param>
     public void Bend(ReadOnlySpan<JointPose> pose, Span<Matrix4x4> moves)

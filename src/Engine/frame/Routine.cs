@@ -20,7 +20,7 @@ public sealed class WaitSeconds(float seconds, bool realTime = false)
 }
 
 /// <summary>
-/// A method that runs on over many frames: it yields null for a frame, <see cref="WaitSeconds"/>,
+/// A coroutine, a method that runs on over many frames: it yields null for a frame, <see cref="WaitSeconds"/>,
 /// an <see cref="AsyncOperation"/> or another routine's steps, which run in its place until they end.
 /// </summary>
 public sealed class Routine

@@ -13,6 +13,8 @@ public static class Time
     private static readonly DateTimeOffset s_virtualStart = new(2026, 1, 1, 18, 0, 0, TimeSpan.Zero);
     private static double s_virtualNow;
     private static double s_frameStart;
+    // A float would lose the steps of single frames after some hours, and stand still after a week.
+    private static double s_now;
     private static double s_unspentSteps;
 
     /// <summary>Seconds since the start, read live at each call; runs through pauses and any scale.</summary>
@@ -22,7 +24,7 @@ public static class Time
     public static DateTimeOffset UtcNow => IsVirtual ? s_virtualStart.AddSeconds(s_virtualNow) : DateTimeOffset.UtcNow;
 
     /// <summary>Game time in seconds at the start of this frame.</summary>
-    public static float Now { get; private set; }
+    public static float Now => (float)s_now;
 
     /// <summary>Game time since the last frame, at most 0.1 s.</summary>
     public static float Delta { get; private set; }
@@ -51,7 +53,7 @@ public static class Time
         UnscaledDelta = (float)Math.Max(now - s_frameStart, 1e-5);
         s_frameStart = now;
         Delta = Math.Min(UnscaledDelta, LongestDelta) * Math.Max(Scale, 0f);
-        Now += Delta;
+        s_now += Delta;
         FrameCount++;
         s_unspentSteps += Delta / FixedDelta;
         // Tolerance for rounding: else a clock that ticks in exact sixtieths loses a step.

@@ -4,8 +4,8 @@ using System.Text;
 namespace Velmora.Engine;
 
 /// <summary>
-/// The player's hands: a window reports here what they do, tests and robots do it for them. Everything happens in the
-/// order in which it was said, over as many frames as it needs. Positions are pixels of the picture from its lower left corner.
+/// The queue through which all input comes: the window reports what the player does, tests and robots act in his place.
+/// Everything happens in the order in which it was called, over as many frames as it needs. Positions are pixels of the picture from its lower left corner.
 /// </summary>
 public static class Hands
 {

@@ -17,9 +17,6 @@ public static class Device
     /// </summary>
     public static string Id => s_id ??= ReadOrMakeId();
 
-    /// <summary>The game was made for phones and takes the mobile code paths: one writable folder, packaged files read by web request.</summary>
-    public static bool IsAndroidPlayer => true;
-
     /// <summary>Whether any server can be reached. Always true, since the game server may run on this machine, without any network.</summary>
     public static bool HasNetwork => true;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>All agents that walk, and how they keep out of each other's way.</summary>
+/// <summary>All agents that walk, and how they keep out of each other's way (local avoidance).</summary>
 internal static class Crowd
 {
     // Seconds that a walker looks ahead.

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>
-/// The ground that can be walked on, seen from above: x is the world's x, y its z. It is cut into rectangles
-/// ("areas") that touch each other.
+/// The navigation mesh: the ground that can be walked on, seen from above, so y is the world's z. It is cut into
+/// rectangles ("areas") that touch each other.
 /// </summary>
 internal sealed class Floor(Floor.Area[] areas, Floor.Door[] doors)
 {

@@ -52,8 +52,6 @@ public abstract class Component : EngineObject
     /// <summary>Stops a routine; none, a finished one or a second stop are fine.</summary>
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopAllRoutines() => Routine.StopAll(this);
-
     /// <summary>Runs once, when the object is active for the first time: inside the call that adds the component, as a rule.</summary>
     protected virtual void Awake()
     {

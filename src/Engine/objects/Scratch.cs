@@ -1,6 +1,6 @@
 namespace Velmora.Engine;
 
-/// <summary>A list for the time of one call, taken from a pile so that a warm call allocates nothing. Nested calls get their own.</summary>
+/// <summary>A list for the time of one call, taken from a pool so that a warm call allocates nothing. Nested calls get their own.</summary>
 internal readonly struct Scratch<T> : IDisposable
 {
     [ThreadStatic]

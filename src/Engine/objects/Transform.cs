@@ -26,7 +26,7 @@ public class Transform : Component
     {
         get
         {
-            // Reading arms <see cref="Changed"/> again, so moving a transform that nobody reads costs nothing more.
+            // Reading arms Changed again, so moving a transform that nobody reads costs nothing more.
             Freshen();
             return _version;
         }
@@ -191,8 +191,6 @@ public class Transform : Component
 
     public void SetAsFirstSibling() => SiblingIndex = 0;
 
-    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
-
     /// <summary>Turns the object about its own axes by degrees.</summary>
     public void Rotate(Vector3 degrees) => LocalRotation = _localRotation * Maths.Euler(degrees);
 
@@ -207,8 +205,6 @@ public class Transform : Component
     }
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
-
-    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
     /// <summary>Called when the object may look different: it moved, was switched, or its components, children or their order changed.</summary>
     internal virtual void Changed()

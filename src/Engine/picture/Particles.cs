@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>Which way the pieces of an effect turn.</summary>
+/// <summary>Which way the particles of an effect turn.</summary>
 public enum Facing
 {
     /// <summary>To the camera.</summary>
@@ -23,20 +23,20 @@ public enum Facing
 }
 
 /// <summary>
-/// A particle emitter: sparks, dust, rings, splinters. A pair of values is a range, from which each piece gets a
-/// random one. Pieces fly along the object's forward axis.
+/// A particle emitter: sparks, dust, rings, splinters. A pair of values is a range, from which each particle gets a
+/// random one. Particles fly along the object's forward axis.
 /// </summary>
 public sealed class Particles : Renderer
 {
-    /// <summary>How many pieces one object has at once. What would be more does not come.</summary>
-    public const int MostPieces = 2000;
+    /// <summary>How many particles one object has at once. What would be more does not come.</summary>
+    public const int MostParticles = 2000;
 
-    // In radians. Turned by this angle each, successive pieces spread evenly around the axis.
+    // In radians. Turned by this angle each, successive particles spread evenly around the axis.
     private const float GoldenAngle = 2.39996f;
 
     private static readonly Random s_random = new(1);
 
-    private readonly List<Piece> _pieces = [];
+    private readonly List<Particle> _particles = [];
     private readonly List<MeshInstance> _instances = [];
     private float _time;
     private float _cycleStart;
@@ -44,9 +44,9 @@ public sealed class Particles : Renderer
     private float _turn = s_random.NextSingle() * MathF.Tau;
     private bool _hasBurst;
 
-    private record struct Piece(Vector3 Origin, Vector3 Velocity, float Born, float Life, float Size, float Angle, float Spin);
+    private record struct Particle(Vector3 Origin, Vector3 Velocity, float Born, float Life, float Size, float Angle, float Spin);
 
-    /// <summary>Seconds from <see cref="Play"/> to the first piece.</summary>
+    /// <summary>Seconds from <see cref="Play"/> to the first particle.</summary>
     public float Delay { get; set; }
 
     /// <summary>How many seconds it emits.</summary>
@@ -54,20 +54,20 @@ public sealed class Particles : Renderer
 
     public bool Loops { get; set; }
 
-    /// <summary>How many pieces are emitted at once at the beginning, and again with each loop.</summary>
+    /// <summary>How many particles are emitted at once at the beginning, and again with each loop.</summary>
     public int Burst { get; set; }
 
     /// <summary>How many are emitted each second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Seconds that a piece lives.</summary>
+    /// <summary>Seconds that a particle lives.</summary>
     public Vector2 Life { get; set; } = new(0.5f);
 
     public Vector2 Speed { get; set; }
 
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Degrees by which a piece is turned when it is emitted.</summary>
+    /// <summary>Degrees by which a particle is turned when it is emitted.</summary>
     public Vector2 Angle { get; set; }
 
     /// <summary>Degrees by which it turns each second.</summary>
@@ -76,19 +76,19 @@ public sealed class Particles : Renderer
     /// <summary>Half the angle of the emission cone around the forward axis, in degrees; 180 is every direction.</summary>
     public float Cone { get; set; }
 
-    /// <summary>Distance from the middle at which pieces are emitted, on a disc across the forward axis.</summary>
+    /// <summary>Distance from the middle at which particles are emitted, on a disc across the forward axis.</summary>
     public Vector2 Radius { get; set; }
 
-    /// <summary>Degrees by which attached pieces circle about the forward axis each second.</summary>
+    /// <summary>Degrees by which attached particles circle about the forward axis each second.</summary>
     public float Orbit { get; set; }
 
     /// <summary>World units a second squared, downward.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>The share of its speed that a piece loses each second, about.</summary>
+    /// <summary>The share of its speed that a particle loses each second, about.</summary>
     public float Drag { get; set; }
 
-    /// <summary>The size over a piece's life, 0 to 1; without a curve it stays.</summary>
+    /// <summary>The size over a particle's life, 0 to 1; without a curve it stays.</summary>
     public Curve? Growth { get; set; }
 
     /// <summary>The colours of a life, evenly spread.</summary>
@@ -96,16 +96,16 @@ public sealed class Particles : Renderer
 
     public Facing Facing { get; set; }
 
-    /// <summary>The height of a piece, or the length of one that follows its way, compared with its width.</summary>
+    /// <summary>The height of a particle, or the length of one that follows its way, compared with its width.</summary>
     public float Stretch { get; set; } = 1f;
 
-    /// <summary>What a piece looks like; without a mesh it is a square sheet.</summary>
+    /// <summary>What a particle looks like; without a mesh it is a square sheet.</summary>
     public Mesh? Mesh { get; set; }
 
     /// <summary>Degrees by which the sheet is bent about its upright axis: 360 makes a tube. A bent sheet stands on its place, others lie around it.</summary>
     public float Bend { get; set; }
 
-    /// <summary>Whether pieces stay with the object when it moves on.</summary>
+    /// <summary>Whether particles stay with the object when it moves on.</summary>
     public bool IsAttached { get; set; }
 
     /// <summary>Whether the effect emits, or is about to after its delay.</summary>
@@ -119,27 +119,27 @@ public sealed class Particles : Renderer
         get => _time;
         set
         {
-            foreach (ref Piece piece in CollectionsMarshal.AsSpan(_pieces))
+            foreach (ref Particle particle in CollectionsMarshal.AsSpan(_particles))
             {
-                piece.Born += value - _time;
+                particle.Born += value - _time;
             }
             (_time, _cycleStart, _unborn, _hasBurst) = (value, 0f, 0f, false);
         }
     }
 
-    /// <summary>How many pieces are alive.</summary>
-    public int Count => _pieces.Count;
+    /// <summary>How many particles are alive.</summary>
+    public int Count => _particles.Count;
 
-    /// <summary>How many pieces the settings ask for at once.</summary>
-    public float WantedPieces => Burst + (Loops ? (Rate + Burst / Duration) * Life.Y : Rate * MathF.Min(Life.Y, Duration));
+    /// <summary>How many particles the settings ask for at once.</summary>
+    public float WantedParticles => Burst + (Loops ? (Rate + Burst / Duration) * Life.Y : Rate * MathF.Min(Life.Y, Duration));
 
     public void Play() => IsPlaying = true;
 
-    /// <summary>Stops emitting. Living pieces fly on.</summary>
+    /// <summary>Stops emitting. Living particles fly on.</summary>
     public void Stop() => IsPlaying = false;
 
-    /// <summary>Removes all pieces.</summary>
-    public void Clear() => _pieces.Clear();
+    /// <summary>Removes all particles.</summary>
+    public void Clear() => _particles.Clear();
 
     protected override void OnEnable()
     {
@@ -162,7 +162,7 @@ public sealed class Particles : Renderer
     internal override void Draw(Sight sight)
     {
         float scale = Transform.WorldScale.X;
-        if (_pieces.Count == 0 || !sight.Sees(Transform.Position, Reach * scale))
+        if (_particles.Count == 0 || !sight.Sees(Transform.Position, Reach * scale))
         {
             return;
         }
@@ -172,9 +172,9 @@ public sealed class Particles : Renderer
         }
         bool isSheet = Mesh == null && Bend == 0f;
         _instances.Clear();
-        foreach (ref readonly Piece piece in CollectionsMarshal.AsSpan(_pieces))
+        foreach (ref readonly Particle particle in CollectionsMarshal.AsSpan(_particles))
         {
-            MeshInstance instance = Show(piece, scale, sight);
+            MeshInstance instance = Show(particle, scale, sight);
             if (!isSheet || Material.Trim(ref instance))
             {
                 _instances.Add(instance);
@@ -183,7 +183,7 @@ public sealed class Particles : Renderer
         sight.Add(this, Mesh == null ? Mesh.BentSheet(Bend) : Mesh, CollectionsMarshal.AsSpan(_instances));
     }
 
-    /// <summary>No piece gets farther from the object, unless the object itself runs away from it.</summary>
+    /// <summary>No particle gets farther from the object, unless the object itself runs away from it.</summary>
     private float Reach => Radius.Y + Speed.Y * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2f + Size.Y * MathF.Max(Stretch, 1f);
 
     private void Emit()
@@ -191,12 +191,12 @@ public sealed class Particles : Renderer
         if (!_hasBurst)
         {
             _hasBurst = true;
-            for (int i = Math.Min(Burst, MostPieces); i > 0; i--)
+            for (int i = Math.Min(Burst, MostParticles); i > 0; i--)
             {
                 EmitOne();
             }
         }
-        for (_unborn = MathF.Min(_unborn + Rate * Engine.Time.Delta, MostPieces); _unborn >= 1f; _unborn--)
+        for (_unborn = MathF.Min(_unborn + Rate * Engine.Time.Delta, MostParticles); _unborn >= 1f; _unborn--)
         {
             EmitOne();
         }
@@ -209,7 +209,7 @@ public sealed class Particles : Renderer
 
     private void EmitOne()
     {
-        if (_pieces.Count >= MostPieces)
+        if (_particles.Count >= MostParticles)
         {
             return;
         }
@@ -224,35 +224,35 @@ public sealed class Particles : Renderer
         {
             (origin, velocity) = (Transform.ToWorld(origin), Transform.DirectionToWorld(velocity) * Transform.WorldScale.X);
         }
-        _pieces.Add(new Piece(origin, velocity, _time, Between(Life), Between(Size), Between(Angle), Between(Spin)));
+        _particles.Add(new Particle(origin, velocity, _time, Between(Life), Between(Size), Between(Angle), Between(Spin)));
     }
 
     private void RemoveDead()
     {
         int kept = 0;
-        Span<Piece> pieces = CollectionsMarshal.AsSpan(_pieces);
-        foreach (ref readonly Piece piece in pieces)
+        Span<Particle> particles = CollectionsMarshal.AsSpan(_particles);
+        foreach (ref readonly Particle particle in particles)
         {
-            if (_time - piece.Born < piece.Life)
+            if (_time - particle.Born < particle.Life)
             {
-                pieces[kept++] = piece;
+                particles[kept++] = particle;
             }
         }
-        _pieces.RemoveRange(kept, pieces.Length - kept);
+        _particles.RemoveRange(kept, particles.Length - kept);
     }
 
-    private MeshInstance Show(in Piece piece, float scale, Sight sight)
+    private MeshInstance Show(in Particle particle, float scale, Sight sight)
     {
-        float age = _time - piece.Born, share = Maths.Clamp01(age / piece.Life);
-        (Vector3 place, Vector3 velocity) = Fly(piece, age);
+        float age = _time - particle.Born, share = Maths.Clamp01(age / particle.Life);
+        (Vector3 place, Vector3 velocity) = Fly(particle, age);
         if (IsAttached)
         {
             Quaternion orbit = Maths.Euler(0f, 0f, Orbit * age);
             velocity = Vector3.Transform(velocity + new Vector3(-place.Y, place.X, 0f) * (Orbit * Maths.DegToRad), orbit);
             (place, velocity) = (Transform.ToWorld(Vector3.Transform(place, orbit)), Transform.DirectionToWorld(velocity) * scale);
         }
-        float size = piece.Size * scale * (Growth is null ? 1f : Growth.Evaluate(share));
-        float angle = piece.Angle + piece.Spin * age;
+        float size = particle.Size * scale * (Growth is null ? 1f : Growth.Evaluate(share));
+        float angle = particle.Angle + particle.Spin * age;
         if (Facing == Facing.Camera && Mesh == null)
         {
             // Pulled toward the camera, or the sheet would cut into the floor.
@@ -271,16 +271,16 @@ public sealed class Particles : Renderer
         return new MeshInstance(world, Mix(Colors, share));
     }
 
-    /// <summary>Where a piece is after some time, and how fast.</summary>
-    private (Vector3 Place, Vector3 Velocity) Fly(in Piece piece, float age)
+    /// <summary>Where a particle is after some time, and how fast.</summary>
+    private (Vector3 Place, Vector3 Velocity) Fly(in Particle particle, float age)
     {
         Vector3 pull = new(0f, -Gravity, 0f);
         if (Drag < 0.01f)
         {
-            return (piece.Origin + piece.Velocity * age + pull * (age * age / 2f), piece.Velocity + pull * age);
+            return (particle.Origin + particle.Velocity * age + pull * (age * age / 2f), particle.Velocity + pull * age);
         }
         float left = MathF.Exp(-Drag * age), way = (1f - left) / Drag;
-        return (piece.Origin + piece.Velocity * way + pull * ((age - way) / Drag), piece.Velocity * left + pull * way);
+        return (particle.Origin + particle.Velocity * way + pull * ((age - way) / Drag), particle.Velocity * left + pull * way);
     }
 
     /// <summary>A sheet whose upper edge leads the way and whose face is turned to the camera as far as that allows.</summary>

@@ -107,23 +107,19 @@ public sealed class Ribbon : Renderer
         ref readonly Point before = ref _points[Math.Max(index - 1, 0)], from = ref _points[index];
         ref readonly Point to = ref _points[index + 1], after = ref _points[Math.Min(index + 2, _count - 1)];
         at -= index;
-        Vector3 place = Smooth(before.Place, from.Place, to.Place, after.Place, at);
-        Vector3 way = Smooth(before.Place, from.Place, to.Place, after.Place, at + 0.1f) - place;
+        Vector3 place = Maths.CatmullRom(before.Place, from.Place, to.Place, after.Place, at);
+        Vector3 way = Maths.CatmullRom(before.Place, from.Place, to.Place, after.Place, at + 0.1f) - place;
 
         float age = Time.Now - Maths.Lerp(from.Time, to.Time, at);
         float life = Maths.Clamp01(age / Life);
         float width = Width * (Taper is null ? IsBlade ? 1f : 1f - life : Taper.Evaluate(life));
         Vector3 across = IsBlade
-            ? Smooth(before.Up, from.Up, to.Up, after.Up, at) * width
+            ? Maths.CatmullRom(before.Up, from.Up, to.Up, after.Up, at) * width
             : Maths.Normalize(Vector3.Cross(way, look)) * width / 2f;
         place -= _points[0].Place;
         (corners[0].Position, corners[1].Position) = (IsBlade ? place : place - across, place + across);
         corners[0].Color = corners[1].Color = Particles.Mix(Colors, life).Packed;
     }
-
-    /// <summary>A point on the curve through four points, between the two in the middle.</summary>
-    private static Vector3 Smooth(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
-        0.5f * (2f * b + (c - a) * t + (2f * a - 5f * b + 4f * c - d) * (t * t) + (3f * b - a - 3f * c + d) * (t * t * t));
 
     /// <summary>The middle of the texture lies along the trail's middle, or along the outer edge of a blade's. The ends are round like the texture.</summary>
     private Mesh MakeMesh()

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Engine;
 
-/// <summary>Gathers what one camera sees of the world, and puts it in the order in which it is drawn with the fewest calls.</summary>
+/// <summary>Gathers what one camera sees of the world (culling), and sorts it so that few calls draw it (batching).</summary>
 internal sealed class Sight
 {
     private const float FarthestShadow = 30f;

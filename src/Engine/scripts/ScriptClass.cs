@@ -99,10 +99,6 @@ internal sealed class ScriptClass
 
     public object Construct(ReadOnlySpan<object?> given)
     {
-        if (given.Length == 0 && _type.IsValueType)
-        {
-            return Activator.CreateInstance(_type)!;
-        }
         ConstructorInfo[] constructors = _type.GetConstructors(FlagsFor(_type) & ~BindingFlags.Static | BindingFlags.Instance);
         return new ScriptMethods(_type, "new", constructors).Construct(given);
     }

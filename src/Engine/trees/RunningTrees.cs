@@ -18,7 +18,7 @@ internal static class RunningTrees
             BehaviorTree? tree = s_trees[i];
             if (tree != null)
             {
-                tree.Tick();
+                Callback.Run(tree, static tree => ((BehaviorTree)tree).Tick());
             }
         }
         s_trees.RemoveAll(static tree => tree == null);

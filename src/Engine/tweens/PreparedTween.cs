@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>
-/// A move that stands ready on an object, laid down in its template, and is played as often as wanted. It goes on while
-/// the component is enabled and switches itself off at its end.
+/// A tween that a template describes and that can be played again and again. It goes on while the component is enabled,
+/// and switches it off at its end.
 /// </summary>
 public abstract class PreparedTween : Component
 {

@@ -50,6 +50,6 @@ public sealed class SmoothPath
         Vector3 b = _points[i], c = _points[i + 1];
         Vector3 a = i > 0 ? _points[i - 1] : 2f * b - c;
         Vector3 d = i + 2 < _points.Length ? _points[i + 2] : 2f * c - b;
-        return b + 0.5f * t * (c - a + t * (2f * a - 5f * b + 4f * c - d + t * (3f * (b - c) + d - a)));
+        return Maths.CatmullRom(a, b, c, d, t);
     }
 }

@@ -20,11 +20,7 @@ public static class TweenVerbs
     public static Tween AnchorTo(this RectTransform transform, Vector3 end, float seconds) =>
         Tween.To(transform, static target => target.AnchoredPosition3D, static (target, value) => target.AnchoredPosition3D = value, end, seconds);
 
-    /// <summary>Moves the object along a way in the world. To go at a speed, take the way's length by it as the time.</summary>
-    public static Tween MoveAlong(this Transform transform, SmoothPath path, float seconds) =>
-        Tween.To((transform, path), static _ => 0f, static (walk, part) => walk.transform.Position = walk.path.At(part), 1f, seconds).OwnedBy(transform);
-
-    /// <summary>Moves the object along a way relative to its parent.</summary>
+    /// <summary>Moves the object along a way relative to its parent. To go at a speed, divide the way's length by it for the time.</summary>
     public static Tween LocalMoveAlong(this Transform transform, SmoothPath path, float seconds) =>
         Tween.To((transform, path), static _ => 0f, static (walk, part) => walk.transform.LocalPosition = walk.path.At(part), 1f, seconds).OwnedBy(transform);
 

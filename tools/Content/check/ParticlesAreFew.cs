@@ -2,7 +2,7 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Check;
 
-/// <summary>No effect asks for more pieces than it gets.</summary>
+/// <summary>No effect asks for more particles than it gets.</summary>
 internal sealed class ParticlesAreFew : Rule
 {
     public override void Check(Findings findings)
@@ -17,9 +17,9 @@ internal sealed class ParticlesAreFew : Rule
                 _ => null,
             };
             // An endless life can make the number endless, or no number at all.
-            foreach (Particles effect in made == null ? [] : made.GetComponentsInChildren<Particles>(includeInactive: true).Where(static effect => !(effect.WantedPieces <= Particles.MostPieces)))
+            foreach (Particles effect in made == null ? [] : made.GetComponentsInChildren<Particles>(includeInactive: true).Where(static effect => !(effect.WantedParticles <= Particles.MostParticles)))
             {
-                new ContentPlace(key + ".xml", 0).Report($"The particles of '{effect.Name}' are {effect.WantedPieces:0} at once; {Particles.MostPieces} is the most.");
+                new ContentPlace(key + ".xml", 0).Report($"The particles of '{effect.Name}' are {effect.WantedParticles:0} at once; {Particles.MostParticles} is the most.");
             }
         }
     }

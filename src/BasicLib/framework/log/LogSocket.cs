@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Velmora.BasicLib.Utils;
 
-/// <summary>Sends records to a receiver elsewhere, one datagram each. Who receives them is settled at one start and holds from the next.</summary>
+/// <summary>Sends log records to a receiver elsewhere, one datagram each. A receiver that is chosen in one run gets them from the next start on.</summary>
 public static class LogSocket
 {
     private const string LOGSOCKET_EXECUTE = "LogSocket_Execute";

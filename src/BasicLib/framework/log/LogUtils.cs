@@ -83,7 +83,7 @@ public static partial class LogUtils
         }
     }
 
-    /// <summary>What goes wrong in the engine belongs into the same file. It may call from inside any lock, so nothing here waits for one that is held while the engine's log is used.</summary>
+    /// <summary>Takes the engine's own lines into the same file. The engine may log while it holds a lock, so nothing here may wait for one under which somebody logs.</summary>
     private static void OnEngineLine(LogLevel level, string text)
     {
         if (!t_isTelling)

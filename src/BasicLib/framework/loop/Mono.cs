@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Velmora.BasicLib.Singleton;
 
-/// <summary>Finds or makes the components that exist once.</summary>
+/// <summary>Finds or makes singleton components.</summary>
 public abstract class Mono : Component
 {
     /// <summary>The active T of the loaded scenes, or a new one where its class wants to sit.</summary>

@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Singleton;
 
-/// <summary>The one T, made on first use. Any thread may ask for it.</summary>
+/// <summary>The singleton of a plain class, made on first use. Any thread may ask for it.</summary>
 public class Singler<T> where T : class, ISingler, new()
 {
     private static readonly Lock s_lock = new();

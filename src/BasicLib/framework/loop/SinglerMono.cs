@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Singleton;
 
-/// <summary>A component that exists once, found or made on first use. The first use belongs on the main thread.</summary>
+/// <summary>A singleton component, found or made on first use. The first use belongs on the main thread.</summary>
 public abstract class SinglerMono<T> : Mono, ISinglerMono where T : SinglerMono<T>
 {
     private static readonly Lock s_lock = new();

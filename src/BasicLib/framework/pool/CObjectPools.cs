@@ -6,7 +6,7 @@ internal static class CObjectPools
     /// <summary>Whether the pool must refuse the element. Only editor runs look further than the object that came back last.</summary>
     public static bool CheckExist<T>(Stack<T> idle, T? element) where T : class
     {
-        // A scene object's wrapper that was destroyed in use equals none.
+        // A pooled component that was destroyed while in use equals null.
         if (element is null || element.Equals(null))
         {
             return Refuse("CObjectPools::CheckExist element = ");

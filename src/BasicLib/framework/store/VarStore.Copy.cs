@@ -4,7 +4,7 @@ namespace Velmora.BasicLib.Store;
 
 public partial class VarStore
 {
-    /// <summary>A copy with copies of all nested stores; none for none.</summary>
+    /// <summary>A copy with copies of all nested stores; null for null.</summary>
     public static VarStore? Clone(VarStore? store) => store?.Clone();
 
     public VarStore Clone()

@@ -5,7 +5,7 @@ namespace Velmora.BasicLib.Timer;
 // Moments are seconds or milliseconds since the beginning of 1970, UTC; dates are in the player's time zone.
 public partial class TimeSystem
 {
-    /// <summary>The server's clock less this device's; that of the wall until the server has told its own.</summary>
+    /// <summary>The server's clock less this device's UTC. Until the server has told its own, that is the player's time zone.</summary>
     private long m_compareTimeTicks = DateTimeOffset.Now.Offset.Ticks;
     private long m_serverMilliSecond;
 

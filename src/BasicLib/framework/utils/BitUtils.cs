@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.BasicLib.Utils;
 
-/// <summary>Numbers as bytes, the lowest first as on every machine that the game runs on, and single bits of a number.</summary>
+/// <summary>Numbers as little-endian bytes, and single bits of a number.</summary>
 public static class BitUtils
 {
     public const byte BOOLEAN_SIZE = 1;

@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Utils;
 
-/// <summary>Tests for none that also hold for a destroyed engine object in a plain <see cref="object"/>.</summary>
+/// <summary>Null tests that also hold for a destroyed engine object behind a plain <see cref="object"/>.</summary>
 public static class SafeHelper
 {
     public static bool IsObjectNull(object? oObject) => oObject is null || oObject.Equals(null);

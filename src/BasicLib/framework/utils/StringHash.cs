@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Utils;
 
-/// <summary>The number that stands for a text in ids of events, texts and pools: the same in every run and on every device.</summary>
+/// <summary>The hash by which events, texts and pools are known: the same in every run and on every device.</summary>
 public static class StringHash
 {
     public static int Of(string text)

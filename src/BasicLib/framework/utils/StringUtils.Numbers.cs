@@ -6,16 +6,22 @@ namespace Velmora.BasicLib.Utils;
 
 public static partial class StringUtils
 {
+    /// <summary>A game that fights on by itself for days shows ever new numbers.</summary>
+    private const int MOST_CACHED = 20000;
     private static readonly Lock s_lockObject = new();
     private static readonly Dictionary<int, string> s_cache_String = [];
 
-    /// <summary>The number's decimal text, the same string each time. Any thread may call.</summary>
+    /// <summary>The number's decimal text, as a rule the same string each time. Any thread may call.</summary>
     public static string ToStringNonAlloc(int value)
     {
         lock (s_lockObject)
         {
             if (!s_cache_String.TryGetValue(value, out string? text))
             {
+                if (s_cache_String.Count == MOST_CACHED)
+                {
+                    s_cache_String.Clear();
+                }
                 s_cache_String.Add(value, text = value.ToString(CultureInfo.InvariantCulture));
             }
             return text;

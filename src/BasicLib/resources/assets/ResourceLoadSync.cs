@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Assets;
 
-/// <summary>Requests for assets that wait until somebody finds the time to load them: he takes them out of the queue, one after the other.</summary>
+/// <summary>A queue of requests for assets. Whoever has the time to load them takes them out, one after the other.</summary>
 [TMonoSingleton("SyncLoad", dontDestroy = true)]
 public class ResourceLoadSync : SinglerMono<ResourceLoadSync>
 {

@@ -30,7 +30,7 @@ internal static class SaveContents
         }
     }
 
-    /// <summary>Tries again what could not be written before, which has been told then.</summary>
+    /// <summary>Tries again what could not be written before. The log has its failure already.</summary>
     public static void WriteLeft()
     {
         foreach (string path in s_unwritten.Keys)

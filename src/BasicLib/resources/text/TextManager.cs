@@ -19,7 +19,7 @@ public partial class TextManager : Singler<TextManager>, ISingler
 
     public string GetUIString(string key) => GetString(m_uiStringDict, key);
 
-    /// <summary>The text with the arguments in its places: "{0}" takes the first one as it is, "{0:>}" takes it as a key of a text.</summary>
+    /// <summary>The text with the arguments in its places: "{0}" takes the first one as it is, "{0:>}" takes it as a key and puts that text into the array.</summary>
     public string GetUIString(string key, string[]? args) => GetString(m_uiStringDict, key, args);
 
     public string GetSysString(string key) => GetString(m_systemStringDict, key);

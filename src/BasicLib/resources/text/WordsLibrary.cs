@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Fitler;
 
-/// <summary>The words that nobody is to read, as a tree of their characters. It never changes, so any thread may search it.</summary>
+/// <summary>The words that nobody is to read, as a tree of their characters (a trie). It never changes, so any thread may search it.</summary>
 public class WordsLibrary
 {
     public WordsLibrary(string[]? words)

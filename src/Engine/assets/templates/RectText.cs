@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Velmora.Engine;
 
 /// <summary>
-/// The place of an element in its parent as templates write it: "top-right 96x96 in 24 at 0,-8" holds on to the upper
-/// right corner, is 96 wide and high, after a margin of 24 was taken off the parent, and is shifted down by 8 at the end.
+/// The place of an element in its parent as templates write it: "top-right 96x96 in 24 at 0,-8" is anchored to the upper
+/// right corner of what a margin of 24 leaves of the parent, is 96 wide and high, and shifted down by 8 at the end.
 /// </summary>
 internal static partial class RectText
 {
@@ -16,12 +16,12 @@ internal static partial class RectText
         {
             throw new FormatException($"'{text}' is no place like 'fill' or 'top-right 96x96 in 24 at 0,-8'.");
         }
-        Vector2 hold = match.Groups["hold"].Success ? ParsePoint(match.Groups["hold"].Value) : new Vector2(0.5f);
+        Vector2 anchor = match.Groups["anchor"].Success ? ParsePoint(match.Groups["anchor"].Value) : new Vector2(0.5f);
         Vector2 shift = match.Groups["at"].Success ? (Vector2)ValueText.Parse(match.Groups["at"].Value, typeof(Vector2)) : default;
         Vector4 margin = match.Groups["in"].Success ? ValueText.ParseMargin(match.Groups["in"].Value) : default;
 
-        Span across = Place(match.Groups["width"], hold.X, margin.X, margin.Z);
-        Span up = Place(match.Groups["height"], hold.Y, margin.Y, margin.W);
+        Span across = Place(match.Groups["width"], anchor.X, margin.X, margin.Z);
+        Span up = Place(match.Groups["height"], anchor.Y, margin.Y, margin.W);
         rect.AnchorMin = new Vector2(across.LowShare, up.LowShare);
         rect.AnchorMax = new Vector2(across.HighShare, up.HighShare);
         Vector2 low = new(across.Low, up.Low), high = new(across.High, up.High);
@@ -51,13 +51,13 @@ internal static partial class RectText
     // One axis: where both ends lie, each as a share of the parent and units beyond it.
     private readonly record struct Span(float LowShare, float HighShare, float Low, float High);
 
-    // What remains of the parent after the margins is P - before - after. The element takes share * that + units of it,
-    // and what then is left over lies before it and after it in the proportion that it holds on to.
-    private static Span Place(Group length, float hold, float before, float after)
+    // What remains of the parent after the margins is P - before - after. The element is share * that + units long, and
+    // the anchor, 0 to 1, says how much of the rest lies before it.
+    private static Span Place(Group length, float anchor, float before, float after)
     {
         (float share, float units) = length.Success ? ParseLength(length.Value) : (1f, 0f);
-        float lowShare = hold * (1f - share);
-        float low = before - hold * ((1f - share) * (before + after) + units);
+        float lowShare = anchor * (1f - share);
+        float low = before - anchor * ((1f - share) * (before + after) + units);
         return new Span(lowShare, lowShare + share, low, low + units - share * (before + after));
     }
 
@@ -74,6 +74,6 @@ internal static partial class RectText
         static float Number(string number) => (float)ValueText.Parse(number, typeof(float));
     }
 
-    [GeneratedRegex(@"^((?<hold>[a-z-]+) )?(fill|(?<width>[^ x]+)x(?<height>[^ x]+))( in (?<in>[^ ]+))?( at (?<at>[^ ]+))?$")]
+    [GeneratedRegex(@"^((?<anchor>[a-z-]+) )?(fill|(?<width>[^ x]+)x(?<height>[^ x]+))( in (?<in>[^ ]+))?( at (?<at>[^ ]+))?$")]
     private static partial Regex Pattern();
 }

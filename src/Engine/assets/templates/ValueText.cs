@@ -103,7 +103,7 @@ public static class ValueText
         }
     }
 
-    // What a camera or a question to the world looks at: "UI", "Player;Monster".
+    // A layer mask, such as a camera's: "UI", "Player;Monster".
     private static int ParseLayers(string text)
     {
         int mask = 0;

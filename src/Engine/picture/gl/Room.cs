@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Engine;
 
-/// <summary>The room that a body takes, as a box that may stand askew.</summary>
+/// <summary>The room that a body takes: its oriented bounding box.</summary>
 internal readonly struct Room
 {
     // Limbs reach out of the room of a figure that stands.

@@ -1,6 +1,6 @@
 namespace Velmora.BasicLib.Store;
 
-/// <summary>A cell for a text; a text that is none stays none.</summary>
+/// <summary>A cell for a text; null stays null.</summary>
 public abstract class TextVar<TSelf> : VarCell<TSelf, string?> where TSelf : TextVar<TSelf>, new()
 {
     protected TextVar() => m_value = "";

@@ -34,7 +34,7 @@ public abstract class VarCell<TSelf, TValue> : IVar where TSelf : VarCell<TSelf,
 
     protected static string Text(bool value) => value ? "true" : "false";
 
-    /// <summary>Bytes for a text, none for an empty one.</summary>
+    /// <summary>The bytes of a text; null for an empty one.</summary>
     protected static byte[]? Encode(string? text) => string.IsNullOrEmpty(text) ? null : Encoding.UTF8.GetBytes(text);
 
     protected static string Decode(byte[]? bytes) => bytes is null ? "" : Encoding.UTF8.GetString(bytes);
