@@ -35,7 +35,7 @@ public class PromptTests
         { () => API.CommonUI.ShowSystemText("Hm", LuaColorEnum.Pink), "SystemTips 3,7,Hm," },
         { () => API.CommonUI.ShowFailedUIText("NoSuchKey"), "SystemTips 3,9,NoSuchKey," },
         { () => API.CommonUI.ShowSucceedUIText("NoSuchKey"), "SystemTips 3,8,NoSuchKey," },
-        { () => API.CommonUI.ShowSystemError(0), "SystemTips 3,0,ErrorCode0," },
+        { () => API.CommonUI.ShowSystemError(0), "SystemTips 3,0,ErrorCode0,true," },
         { () => API.CommonUI.ShowSystemError(-1), "" },
         { () => API.CommonUI.PlaySystemRunningLamp("Hear", LuaColorEnum.Red), "SystemBroadCast 1,6,Hear," },
         { () => API.CommonUI.PlayRoomRunningLamp("Hear", 6), "SystemBroadCast 2,6,Hear," },

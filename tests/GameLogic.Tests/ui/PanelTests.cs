@@ -181,6 +181,8 @@ public class PanelTests
         Assert.Equal("Message", Hear(() => API.CommonUI.ShowMsgBox("Go?", (int)PopWindowType.Both)));
         Assert.Equal("Error", Hear(() => API.CommonUI.ShowFailedUIText("No")));
         Assert.Equal("Message", Hear(() => API.CommonUI.ShowSucceedUIText("Yes")));
+        Assert.Equal("Error", Hear(() => API.CommonUI.ShowSystemError(1002)));
+        Assert.Equal("Message", Hear(() => API.CommonUI.ShowSystemText("You have got all gifts", LuaColorEnum.Null)));
         API.Gui.switching = true;
         Assert.Null(Hear(API.Gui.DestroyPanel<BagPanel>));
 

@@ -3,8 +3,8 @@ SystemTipsPanel = {}
 
 local ITEMS = 4
 local MESSAGE, ERROR = 10015, 10013
--- The colours of what did not work.
-local BAD_NEWS = { [0] = true, [9] = true }
+-- The colour of what did not work.
+local YELLOW = 9
 
 local color_of = require "Lua/Global/Colors.lua"
 local items = {}
@@ -31,6 +31,7 @@ end
 
 function SystemTipsPanel:Tell(store)
     local _, color, text = store:GetInt(), store:GetInt(), store:GetString()
+    local is_bad = color == YELLOW or store.position < store:GetCount() and store:GetBool()
     -- The oldest one has left the stack and is the next to speak.
     local newest = table.remove(items)
     table.insert(items, 1, newest)
@@ -44,7 +45,7 @@ function SystemTipsPanel:Tell(store)
     newest.item:Init(payload)
     payload:Destroy()
     newest.item.Index = 0
-    API.Sound:PlayUIAudio(BAD_NEWS[color] and ERROR or MESSAGE)
+    API.Sound:PlayUIAudio(is_bad and ERROR or MESSAGE)
 end
 
 function SystemTipsPanel:OnHide() end

@@ -48,7 +48,8 @@ public partial class CommonUIHelper
             return;
         }
         string text = API.Text.GetSysString($"ErrorCode{result}");
-        ShowSystemText(text, LuaColorEnum.Null);
+        // The usual colour says nothing about good or bad, so the tip is told that it is bad news.
+        FunctionTipsSystem(Notice(BroadCastSystemType.SystemTips, (int)LuaColorEnum.Null, text).AddBool(true));
         LogUtils.Warning(text);
     }
 

@@ -63,8 +63,9 @@ public class EffectWatcher : Component
                 }
             }
         }
-        catch (Exception)
+        catch (Exception failure)
         {
+            LogUtils.Error("EffectWatcher::", typeof(T).Name, " exception => ", failure.ToString());
         }
     }
 }
