@@ -36,6 +36,7 @@ public class GameConfig : Serializer
     /// <summary>By how many degrees: least and most.</summary>
     public Vector2 shootSpline_randomAngle = new(10f, 20f);
 
+    /// <summary>The game does not read it.</summary>
     public float shootSpline_speed = 1f;
 
     /// <summary>How many items the bag holds.</summary>
@@ -60,8 +61,10 @@ public class GameConfig : Serializer
 
     public int goldRatio = 1;
 
+    /// <summary>The game does not read it.</summary>
     public int goldModelMax = 24;
 
+    /// <summary>The game does not read it.</summary>
     public int loadingTipsNum = 15;
 
     /// <summary>The items with which the player learns to wear equipment, to use skills and to inlay assist skills.</summary>

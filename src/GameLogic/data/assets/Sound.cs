@@ -13,6 +13,7 @@ public class SoundInfo
     [AssetPath]
     public string clip { get; init; } = "";
 
+    /// <summary>The game does not read it.</summary>
     public byte type { get; init; }
 
     public bool loop { get; init; }
@@ -23,6 +24,7 @@ public class SoundInfo
     [Range(0.1, 4.0)]
     public float pitch { get; init; }
 
+    // Distance and direction count only where the source on the sound's object says so.
     public float minDistance { get; init; }
 
     public float maxDistance { get; init; }
@@ -33,6 +35,7 @@ public class SoundInfo
 
     public float spread { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public float panLevel { get; init; }
 }
 

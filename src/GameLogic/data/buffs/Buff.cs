@@ -37,6 +37,7 @@ public class BuffInfo
     /// <summary>In seconds; without end for 0 and less.</summary>
     public float lifeTime { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public int clearable { get; init; }
 
     [RowOf(typeof(AssetsInfo))]

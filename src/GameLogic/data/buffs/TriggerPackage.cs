@@ -10,6 +10,7 @@ public class TriggerPackageInfo
     [Key]
     public string triggerID { get; init; } = "";
 
+    /// <summary>The game does not read it: when a buff reacts and what it does follow from <see cref="BuffInfo.buffType"/>.</summary>
     public int triggerType { get; init; }
 
     /// <summary>In percent; for buffs that wait for low health, the share of health below which they act.</summary>
@@ -19,8 +20,10 @@ public class TriggerPackageInfo
     /// <summary>How often it acts before the buff ends; without end below 1.</summary>
     public int triggerTimes { get; init; }
 
+    /// <summary>Who gets the buff in <see cref="triggerParams"/>: 1 the unit itself, 2 the other one of attacker and victim.</summary>
     public int targetType { get; init; }
 
+    /// <inheritdoc cref="triggerType"/>
     public int triggerEffectType { get; init; }
 
     /// <summary>A row of Buff, or a number in percent.</summary>

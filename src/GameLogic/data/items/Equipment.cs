@@ -49,6 +49,7 @@ public class EquipmentInfo
     [RowOf(typeof(SkillBuffInfo))]
     public string skillBuff { get; init; } = "";
 
+    /// <summary>The game does not read it.</summary>
     public string legend { get; init; } = "";
 
     [Range(0, int.MaxValue)]

@@ -47,6 +47,7 @@ public class GameLevelConfigInfo
     /// </summary>
     public string[] monsterBirth { get; init; } = [];
 
+    /// <summary>The hero's level for which the monsters are made. The game does not read it.</summary>
     public int enemyLv { get; init; }
 
     /// <summary>Buffs of the monsters with their weights, of which some are drawn.</summary>
@@ -61,14 +62,17 @@ public class GameLevelConfigInfo
 
     public int totalWeight { get; init; }
 
+    /// <inheritdoc cref="enemyLv"/>
     public int bossLv { get; init; }
 
     [RowOf(typeof(MonsterInfo))]
     public string bossConfigID { get; init; } = "";
 
+    /// <summary>The game does not read it.</summary>
     [RowOf(typeof(AttrPackageInfo))]
     public string extraAtrPkg { get; init; } = "";
 
+    /// <summary>The game does not read it.</summary>
     public string rewardBuffList { get; init; } = "";
 
     /// <summary>What the game server gives for the level: gifts, rewards for the time away and, on item maps, what ordinary monsters leave.</summary>

@@ -35,6 +35,7 @@ public class NodeInfo
     /// <summary>On which side he stands.</summary>
     public bool direction { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public Vector2 modelPos { get; init; }
 
     public Vector3 modelAngle { get; init; }

@@ -8,8 +8,10 @@ public class GuideInfo
     [Key]
     public byte iD { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public int mask { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public int maskType { get; init; }
 
     /// <summary>With 0 the player cannot skip it.</summary>
@@ -40,6 +42,7 @@ public class GuidePropInfo
     [TaskText]
     public string content { get; init; } = "";
 
+    // The hand and the hint find their places by themselves: the game reads none of these four.
     public float posX { get; init; }
 
     public float posY { get; init; }
@@ -52,6 +55,7 @@ public class GuidePropInfo
     [Range(0.0, 60.0)]
     public float delayTime { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public int guideDirection { get; init; }
 
     /// <summary>The hole around the control: 0 a circle, else a rectangle.</summary>

@@ -45,12 +45,14 @@ public abstract class CreatureInfo : UnitInfo
     [Key]
     public string enemyID { get; init; } = "";
 
+    /// <summary>For those who read the table; players see a text of their language.</summary>
     public string enemyName { get; init; } = "";
 
     /// <summary>The behaviour tree.</summary>
     [RowOf(typeof(AssetsInfo))]
     public string activeType { get; init; } = "";
 
+    /// <summary>The game does not read it.</summary>
     public int level { get; init; }
 
     /// <summary>In seconds. With 1, any bonus to the attack speed leaves no time at all.</summary>
@@ -63,5 +65,6 @@ public abstract class CreatureInfo : UnitInfo
     [Range(1, int.MaxValue)]
     public int baseHP { get; init; }
 
+    /// <summary>The game does not read it.</summary>
     public int extraBuff { get; init; }
 }
