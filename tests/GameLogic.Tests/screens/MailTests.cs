@@ -77,6 +77,19 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_mail_that_comes_while_another_screen_lies_over_the_list_stands_in_it_afterwards()
+    {
+        Open();
+        API.UIService.Open<RankPanelService>(null);
+        _game.Settle();
+        Mails.Add(new MailVo { uniqueId = 1 });
+        API.GameEvent.Send(GameEventId.MAIL_SINGLE_RECIVED, null);
+        API.UIService.Close<RankPanelService>();
+        _game.Settle();
+        Assert.Single(Cells);
+    }
+
+    [Fact]
     public void Only_the_letter_that_is_shown_counts_as_read()
     {
         Mails.AddRange([new MailVo { uniqueId = 1, hasGift = true }, new MailVo { uniqueId = 2 }, new MailVo { uniqueId = 3 }]);

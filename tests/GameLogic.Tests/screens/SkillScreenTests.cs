@@ -224,6 +224,25 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_interval_that_is_being_typed_stays_until_the_slot_holds_another_skill()
+    {
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0);
+        API.UIService.Open<IdleConfigPanelService>(null);
+        _game.Settle();
+        CInputField field = PanelGame.Find("IdleConfigPanel", "Root/SkillConfig/Set0/CfgTime").GetComponent<CInputField>()!;
+        string shown = field.text;
+        skill.UpdateCoolTime(skill.actualCoolTime + 10f);
+        API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
+        Assert.NotEqual(shown, field.text);
+        field.text = "7";
+        API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
+        Assert.Equal("7", field.text);
+        _fight.Give("SItem_FireBall", 0);
+        API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
+        Assert.NotEqual("7", field.text);
+    }
+
+    [Fact]
     public void A_look_at_a_sample_needs_no_record_any_more()
     {
         VarStore record = ItemUtils.GetItemInfo("AItem_AstFarWind");

@@ -151,6 +151,26 @@ public sealed class SocialTests : IDisposable
         static bool IsShown(SceneObject element) => element.Transform.LocalScale.X > 0f;
     }
 
+    [Fact]
+    public void What_comes_while_another_screen_lies_over_the_lists_stands_in_them_afterwards()
+    {
+        Open<ChatPanelService>();
+        Open<RankPanelService>();
+        Say([1, 2]);
+        API.UIService.Close<RankPanelService>();
+        _game.Settle();
+        Assert.Equal(["1", "2"], Seen);
+        API.UIService.Close<ChatPanelService>();
+        _game.Settle();
+
+        Open<RankPanelService>();
+        Open<ChatPanelService>();
+        Answer(0, 3);
+        API.UIService.Close<ChatPanelService>();
+        _game.Settle();
+        Assert.Equal(3, Rows<RankCell>(Ranking).Length);
+    }
+
     private void Answer(int start, int end)
     {
         VarStore rows = VarStore.CreateVarStore().AddInt(end - start);

@@ -34,7 +34,7 @@ public class GiftTipPanelService : PanelService<GiftTipPanel>
     /// <summary>The answer and the panel come in any order; the later one finds the other.</summary>
     private void SetItemInfos()
     {
-        if (m_panel is { } panel && panel.IsShow() && m_itemList.Count > 0)
+        if (m_panel is { started: true } panel && m_itemList.Count > 0)
         {
             panel.SetItemInfos(m_itemList);
         }

@@ -23,6 +23,12 @@ public class SkillBox : EventDispatcher
     private readonly (CButton? Button, Action Handler)[] m_buttons;
     private UsedSkill? m_usedSkill;
 
+    /// <summary>The main skill that was shown last; 0 for none. The slot itself may hold another one by now.</summary>
+    private long m_shownSkill;
+
+    /// <summary>What the field says as long as the player has not changed it.</summary>
+    private string m_offeredTime = "";
+
     public SkillBox(SceneObject? root, int index)
     {
         m_index = index;
@@ -64,15 +70,18 @@ public class SkillBox : EventDispatcher
         }
     }
 
-    /// <summary>Shows a slot, or an empty one when it holds no skill.</summary>
+    /// <summary>Shows a slot, or an empty one when it holds no skill. A time that the player has typed stays as long as the skill does.</summary>
     public void Show(UsedSkill? usedSkill)
     {
         m_usedSkill = usedSkill is { mainSkillUId: not 0 } ? usedSkill : null;
+        long before = m_shownSkill;
+        m_shownSkill = m_usedSkill?.mainSkillUId ?? 0;
         UGUIUtility.SetActive(m_txtEmpty, m_usedSkill is null);
         Array.ForEach(m_interval, control => ControlFade.SetUseful(control, m_usedSkill is not null));
         if (m_usedSkill is null)
         {
-            SetTexts("", "", "", "");
+            SetTexts("", "", "");
+            OfferTime("");
             m_boxItem.Clear();
             return;
         }
@@ -80,8 +89,11 @@ public class SkillBox : EventDispatcher
         SetTexts(
             API.Text.GetUIString(item.itemId + "_Name"),
             API.Text.GetUIString("SkillSelectCell_Consume", [item.GetFinalConsume()[0]]),
-            SkillTexts.GetAssistTags(item),
-            StringUtils.ToStringNonAlloc((int)MathF.Ceiling(m_usedSkill.actualCoolTime)));
+            SkillTexts.GetAssistTags(item));
+        if (m_shownSkill != before || (m_inpCfgTime != null && m_inpCfgTime.text == m_offeredTime))
+        {
+            OfferTime(StringUtils.ToStringNonAlloc((int)MathF.Ceiling(m_usedSkill.actualCoolTime)));
+        }
         ShowInterval();
         m_boxItem.Show(item, null);
     }
@@ -108,13 +120,18 @@ public class SkillBox : EventDispatcher
         ObjectPoolEx<BoxItem>.Release(m_boxItem);
     }
 
-    private void SetTexts(string name, string mana, string tags, string wanted)
+    private void SetTexts(string name, string mana, string tags)
     {
         SkillTexts.Write(m_textName, name);
         SkillTexts.Write(m_txtCdTime, "");
         SkillTexts.Write(m_txtConsume, mana);
         SkillTexts.Write(m_txtTags, tags);
-        SetWantedTime(wanted);
+    }
+
+    private void OfferTime(string seconds)
+    {
+        m_offeredTime = seconds;
+        SetWantedTime(seconds);
     }
 
     private void SetWantedTime(string seconds)
@@ -157,6 +174,8 @@ public class SkillBox : EventDispatcher
         {
             DispatchEvent(SKILL_BOX_SAVE, VarStore.CreateVarStore()
                 .AddString(UnitManager.Ins.player!.unitId).AddInt64(m_usedSkill!.mainSkillUId).AddInt(m_index).AddFloat(wantedTime));
+            // What counts from now on is what the server makes of it.
+            m_offeredTime = m_inpCfgTime != null ? m_inpCfgTime.text : "";
         }
     }
 

@@ -40,7 +40,7 @@ public class ChatPanelService : PanelService<ChatPanel>
 
     private void ShowLines()
     {
-        if (m_panel is { } panel && panel.IsShow() && API.DataService.chatData is { } chat)
+        if (m_panel is { started: true } panel && API.DataService.chatData is { } chat)
         {
             panel.SetChatData(chat.chatPanelVos);
         }

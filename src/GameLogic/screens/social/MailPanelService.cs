@@ -34,7 +34,7 @@ public class MailPanelService : PanelService<MailPanel>
 
     private void ShowMails()
     {
-        if (m_panel is { } panel && panel.IsShow())
+        if (m_panel is { started: true } panel)
         {
             panel.SetMailList(Mails);
         }

@@ -40,7 +40,7 @@ public class RankPanelService : PanelService<RankPanel>
 
     private void OnRecivedGetRankHandler(VarStore varStore)
     {
-        if (m_panel is not { } panel || !panel.IsShow())
+        if (m_panel is not { started: true } panel)
         {
             return;
         }
