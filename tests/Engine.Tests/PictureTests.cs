@@ -241,6 +241,19 @@ public class PictureTests
         Assert.False(flood.WantedParticles <= Particles.MostParticles);
     }
 
+    [Fact]
+    public void An_effect_that_loops_keeps_its_pace_in_a_game_that_runs_for_a_week()
+    {
+        using HeadlessHost host = new();
+        Particles embers = new SceneObject("embers").AddComponent<Particles>();
+        (embers.Rate, embers.Life, embers.Loops) = (100f, new Vector2(0.5f), true);
+        Time.Scale = 10_000f;
+        host.Run(60f);
+        Time.Scale = 1f;
+        host.Run(2f);
+        Assert.InRange(embers.Count, 48, 52);
+    }
+
     [Theory]
     [InlineData(1f, 0.25f)]
     [InlineData(0.4f, 0.375f)]

@@ -38,13 +38,14 @@ public sealed class Particles : Renderer
 
     private readonly List<Particle> _particles = [];
     private readonly List<MeshInstance> _instances = [];
-    private float _time;
-    private float _cycleStart;
+    // Not as floats: a loop may go on for days.
+    private double _time;
+    private double _cycleStart;
     private float _unborn;
     private float _turn = s_random.NextSingle() * MathF.Tau;
     private bool _hasBurst;
 
-    private record struct Particle(Vector3 Origin, Vector3 Velocity, float Born, float Life, float Size, float Angle, float Spin);
+    private record struct Particle(Vector3 Origin, Vector3 Velocity, double Born, float Life, float Size, float Angle, float Spin);
 
     /// <summary>Seconds from <see cref="Play"/> to the first particle.</summary>
     public float Delay { get; set; }
@@ -116,14 +117,14 @@ public sealed class Particles : Renderer
     [NotCopied]
     public float Time
     {
-        get => _time;
+        get => (float)_time;
         set
         {
             foreach (ref Particle particle in CollectionsMarshal.AsSpan(_particles))
             {
                 particle.Born += value - _time;
             }
-            (_time, _cycleStart, _unborn, _hasBurst) = (value, 0f, 0f, false);
+            (_time, _cycleStart, _unborn, _hasBurst) = (value, 0.0, 0f, false);
         }
     }
 
@@ -243,7 +244,7 @@ public sealed class Particles : Renderer
 
     private MeshInstance Show(in Particle particle, float scale, Sight sight)
     {
-        float age = _time - particle.Born, share = Maths.Clamp01(age / particle.Life);
+        float age = (float)(_time - particle.Born), share = Maths.Clamp01(age / particle.Life);
         (Vector3 place, Vector3 velocity) = Fly(particle, age);
         if (IsAttached)
         {

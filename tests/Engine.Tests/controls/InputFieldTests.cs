@@ -141,6 +141,9 @@ public class InputFieldTests
         field.CharacterLimit = 3;
         field.Text = "1234";
         Assert.Equal("123", field.Text);
+        field.Text = "12\U0001F600";
+        Assert.Equal("12", field.Text);
+        field.Text = "123";
         stage.Tap("a");
         Play(stage, "^Backspace 78");
         Assert.Equal("127", field.Text);

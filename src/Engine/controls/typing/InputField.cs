@@ -317,7 +317,11 @@ public class InputField : Control, IDragHandler, ISubmitHandler
 
     private void SetText(string text)
     {
-        text = CharacterLimit > 0 && text.Length > CharacterLimit ? text[..CharacterLimit] : text;
+        if (CharacterLimit > 0 && text.Length > CharacterLimit)
+        {
+            // Characters beyond the basic plane, such as emoji, take two places.
+            text = text[..(char.IsLowSurrogate(text[CharacterLimit]) ? CharacterLimit - 1 : CharacterLimit)];
+        }
         _editor.Set(text);
         Accept();
     }

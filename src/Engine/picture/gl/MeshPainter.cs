@@ -208,7 +208,7 @@ internal sealed unsafe class MeshPainter
             Light = Squared(lighting.Light),
             Sky = Squared(lighting.Sky),
             Ground = Squared(lighting.Ground),
-            Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, Time.Now),
+            Fog = new Vector4(lighting.Fog.R, lighting.Fog.G, lighting.Fog.B, 0f),
             FogRange = new Vector4(lighting.FogStart, 1f / MathF.Max(lighting.FogEnd - lighting.FogStart, 0.001f), ShadowArea.PixelSize(lighting.WorldToShadow), 2f),
             Picture = new Vector4(1f / area.Width, 1f / area.Height, view.Finish?.Vignette ?? 0f, 0f),
         };

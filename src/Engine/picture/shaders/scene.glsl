@@ -7,7 +7,7 @@ layout(std140) uniform Scene {
     vec4 light;
     vec4 sky;
     vec4 ground;
-    vec4 fog;           // w: seconds of game time
+    vec4 fog;
     vec4 fogRange;      // x: where it begins, y: 1 / its depth, z: the size of a pixel of the shadow picture in the world, w: how many pairs of looks a shadow's edge takes
     vec4 picture;       // xy: 1 / its size in pixels, z: how dark its corners are
 };
