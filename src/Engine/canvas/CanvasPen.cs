@@ -23,7 +23,7 @@ public sealed class CanvasPen
     public Matrix3x2 ToPixels { get; internal set; }
 
     /// <summary>Whether the element is neither turned nor scaled. Its edges then lie on whole pixels, so that fine lines are sharp.</summary>
-    public bool IsStill => MathF.Abs(ToPixels.M11 - ScaleFactor) + MathF.Abs(ToPixels.M12) + MathF.Abs(ToPixels.M21) + MathF.Abs(ToPixels.M22 - ScaleFactor) < 1e-4f;
+    public bool IsUpright => MathF.Abs(ToPixels.M11 - ScaleFactor) + MathF.Abs(ToPixels.M12) + MathF.Abs(ToPixels.M21) + MathF.Abs(ToPixels.M22 - ScaleFactor) < 1e-4f;
 
     /// <summary>How many pixels a unit of the canvas takes, without the element's own scale.</summary>
     public float ScaleFactor { get; internal set; }
@@ -68,7 +68,7 @@ public sealed class CanvasPen
         Vector2 corner = Vector2.Transform(area.Min, ToPixels);
         Vector2 right = new Vector2(ToPixels.M11, ToPixels.M12) * area.Width;
         Vector2 up = new Vector2(ToPixels.M21, ToPixels.M22) * area.Height;
-        if (IsStill)
+        if (IsUpright)
         {
             Vector2 opposite = Vector2.Round(corner + right + up);
             corner = Vector2.Round(corner);
@@ -88,7 +88,7 @@ public sealed class CanvasPen
 
     /// <summary>Whether the masks leave anything of what lies between two heights of the element's own space.</summary>
     internal bool Shows(float bottom, float top) =>
-        Clip is not { } clip || !IsStill || (bottom * ScaleFactor + ToPixels.M32 < clip.YMax && top * ScaleFactor + ToPixels.M32 > clip.Y);
+        Clip is not { } clip || !IsUpright || (bottom * ScaleFactor + ToPixels.M32 < clip.YMax && top * ScaleFactor + ToPixels.M32 > clip.Y);
 
     /// <summary>The colour as vertices carry it, tinted like all that stands here.</summary>
     internal uint Pack(Color color) => (color * Tint).Packed;

@@ -9,7 +9,7 @@ public sealed class HeadlessHost : Host, IDisposable
     private readonly string? _ownHome;
 
     /// <param name="realTime">Whether the clock runs by itself.</param>
-    /// <param name="home">The folder that the game writes to, to find there what an earlier host left; none gives a fresh one that goes with the host.</param>
+    /// <param name="home">The folder that the game writes to, to find there what an earlier host left; null gives a fresh one that goes with the host.</param>
     public HeadlessHost(bool realTime = false, string? home = null)
     {
         StaticState.Refresh();

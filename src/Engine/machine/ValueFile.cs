@@ -21,7 +21,7 @@ internal sealed class ValueFile(string name, Func<byte[], byte[]>? seal = null, 
 
     private SortedDictionary<string, string> Values => _values ??= Read();
 
-    /// <summary>The text of that name. Null is none, and removes it.</summary>
+    /// <summary>The text of that name, or null. Setting null removes it.</summary>
     public string? this[string key]
     {
         get

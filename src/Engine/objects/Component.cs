@@ -49,7 +49,7 @@ public abstract class Component : EngineObject
     /// <summary>Runs the steps of the routine, the first one inside this call, then one a frame until it ends, is stopped or the object goes.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Routine.Start(this, steps);
 
-    /// <summary>Stops a routine; none, a finished one or a second stop are fine.</summary>
+    /// <summary>Stops a routine. Null does no harm, nor does one that has ended.</summary>
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
     /// <summary>Runs once, when the object is active for the first time: inside the call that adds the component, as a rule.</summary>

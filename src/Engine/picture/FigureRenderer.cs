@@ -18,7 +18,7 @@ public sealed class FigureRenderer : MeshRenderer
         }
     }
 
-    /// <summary>For every joint, from where it is in the mesh to where it is now, both in the object's own space. None shows the mesh as it was made.</summary>
+    /// <summary>For every joint, from where it is in the mesh to where it is now, both in the object's own space. An empty one shows the mesh as it was made.</summary>
     [NotCopied]
     public Matrix4x4[] Pose { get; set; } = [];
 

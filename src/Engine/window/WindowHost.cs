@@ -13,7 +13,7 @@ public sealed class WindowHost : Host, IDisposable
     // By then all that a new scene shows at first has been loaded and copied.
     private const int FramesOfLoading = 20;
 
-    // In seconds. By then the large picture has long gone behind which it was loaded.
+    // In seconds after a scene began. By then the loading screen has gone, whose large picture nobody needs any more.
     private const double Arrival = 6.0;
 
     // The backdrop is drawn only when its kept picture is too old, which may take a second or two.

@@ -76,7 +76,7 @@ public static class LogSocket
         }
     }
 
-    /// <summary>This machine's address in its network, or none.</summary>
+    /// <summary>This machine's address in its network, or null.</summary>
     public static IPAddress? GetCurrentIPV4() => IPAddress.TryParse(Device.Address, out IPAddress? address) ? address : null;
 
     /// <summary>Fixes the receiver by its numeric address; nothing is sent yet.</summary>

@@ -28,7 +28,7 @@ public static partial class LogUtils
 
     public static void Error(params string?[] args) => Write(LogLevel.Error, args);
 
-    /// <summary>Hands every error to somebody else at once, as type, message and stack; none switches that off.</summary>
+    /// <summary>Hands every error to somebody else at once, as type, message and stack; null switches that off.</summary>
     public static void SetLogReportHandler(Action<string, string, string>? handler) => s_reportFuncHandler = handler;
 
     private static void Write(LogLevel level, string?[] args)

@@ -33,7 +33,7 @@ public class NextManager : ISingler, IDestroy, IUpdate
 
     public void Remove(OnNextEnterFrameDelegate nextFunction) => Cancel(frame => frame.function == nextFunction);
 
-    /// <summary>Cancels the calls of this name; none cancels all that were asked for without one.</summary>
+    /// <summary>Cancels the calls of this name; null cancels all that were asked for without one.</summary>
     public void Remove(string? frameName) => Cancel(frame => frame.frameName == frameName);
 
     public virtual void Destroy() => Cancel(static _ => true);

@@ -38,7 +38,7 @@ public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease) w
         }
     }
 
-    /// <summary>Whether the element must not be taken back: it is none, or it is in the pool already.</summary>
+    /// <summary>Whether the element must not be taken back: it is null, or it is in the pool already.</summary>
     public bool CheckExist(T element) => CObjectPools.CheckExist(m_stack, element);
 
     protected virtual T Create() => new();

@@ -28,7 +28,7 @@ public abstract partial class ServiceBaseManager : ISingler
         return service.Create() ? service : null;
     });
 
-    /// <summary>Registers the service that the function makes for this name; none when it cannot be created.</summary>
+    /// <summary>Registers the service that the function makes for this name, unless that is null.</summary>
     protected bool Create(string key, Func<string, BaseService?> make)
     {
         if (m_services.ContainsKey(key))

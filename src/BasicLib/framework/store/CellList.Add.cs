@@ -50,7 +50,7 @@ public abstract partial class CellList<TSelf>
         return (TSelf)this;
     }
 
-    /// <summary>A new cell with the same value; none when cells of this kind are not copied.</summary>
+    /// <summary>A new cell with the same value; null when cells of this kind are not copied.</summary>
     protected virtual IVar? CopyOf(IVar cell, int index, bool clone) => cell.GetVarType() switch
     {
         VarType.VT_BOOL => BoolVar.CreateVar(cell.GetBool()),

@@ -15,7 +15,7 @@ public abstract partial class CellList<TSelf>(int capacity) where TSelf : CellLi
 
     public int GetCount() => m_params.Count;
 
-    /// <summary>The cell at the index, or none.</summary>
+    /// <summary>The cell at the index, or null.</summary>
     public IVar? GetVar(int iIndex) => (uint)iIndex < (uint)m_params.Count ? m_params[iIndex] : null;
 
     public bool GetBool(int index) => Read(index, VarType.VT_BOOL)?.GetBool() ?? false;

@@ -11,11 +11,11 @@ public static partial class AllocUtils
     public static void Init(IReadOnlySet<string> assemblyHashs) =>
         s_assemblies = [.. AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assemblyHashs.Contains(assembly.GetName().Name!))];
 
-    /// <summary>The class with this full name, a registered one first; none when nobody knows it.</summary>
+    /// <summary>The class with this full name, a registered one first; null when nobody knows it.</summary>
     public static Type? GetType(string typeName) =>
         s_assemblies.Concat(AppDomain.CurrentDomain.GetAssemblies()).Select(assembly => assembly.GetType(typeName)).FirstOrDefault(static found => found is not null);
 
-    /// <summary>A new object of the class with this full name, or none when there is no such class.</summary>
+    /// <summary>A new object of the class with this full name, or null when there is no such class.</summary>
     public static object? CreateVar(string strTypeName) => GetType(strTypeName) is { } type ? CreateVar(type) : null;
 
     /// <summary>A new object of the class. What its constructor throws reaches the caller as it is.</summary>

@@ -21,7 +21,7 @@ public static partial class EncryptUtil
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(value), FormatByte(ivVal)));
     }
 
-    /// <summary>Enciphers bytes with AES-256 in CBC mode; none when that fails. Blanks fill up key and vector.</summary>
+    /// <summary>Enciphers bytes with AES-256 in CBC mode; null when that fails. Blanks fill up key and vector.</summary>
     public static byte[]? AesByte(byte[] data, string keyVal, string ivVal) =>
         WithAes256(keyVal, ivVal, (aes, iv) => aes.EncryptCbc(data, iv));
 

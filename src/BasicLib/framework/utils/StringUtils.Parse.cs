@@ -95,7 +95,7 @@ public static partial class StringUtils
     /// <summary>Reads vectors, "x,y" each, with another separator between them. A part that is no number gives an exception.</summary>
     public static Vector2[] ParseVector2Array(string? value, char p) => [.. Parts(value, p).Select(ParseVector2)];
 
-    /// <summary>Reads "a,b,c,d" as pairs, one a row; none for an odd number of parts. A part that is no number gives an exception.</summary>
+    /// <summary>Reads "a,b,c,d" as pairs, one a row; null for an odd number of parts. A part that is no number gives an exception.</summary>
     public static int[,]? ParseInts(string? str)
     {
         string[] parts = Split(str, [',']);

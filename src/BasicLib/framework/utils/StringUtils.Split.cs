@@ -4,13 +4,13 @@ namespace Velmora.BasicLib.Utils;
 
 public static partial class StringUtils
 {
-    /// <summary>The parts between the separators; no text has none.</summary>
+    /// <summary>The parts between the separators; null has none.</summary>
     public static string[] Split(string? src, char p, StringSplitOptions options) => src?.Split(p, options) ?? [];
 
     /// <summary>The parts between any of the separators, empty ones too; an empty text has none.</summary>
     public static string[] Split(string? str, char[] ch) => string.IsNullOrEmpty(str) ? [] : str.Split(ch);
 
-    /// <summary>At most so many parts from an index on; none when the index lies beyond their number.</summary>
+    /// <summary>At most so many parts from an index on; null when the index lies beyond their number.</summary>
     public static string[]? Split(string? str, char[] ch, int start, int len)
     {
         string[] parts = Split(str, ch);

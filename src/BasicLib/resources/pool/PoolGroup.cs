@@ -18,7 +18,7 @@ public class PoolGroup
 
     public int poolId => m_poolId;
 
-    /// <summary>The template's name; none before the group is set up and after its end.</summary>
+    /// <summary>The template's name; null before the group is set up and after its end.</summary>
     public string? name => m_prefab == null ? null : m_prefab.Name;
 
     /// <summary>How many copies the group has made.</summary>

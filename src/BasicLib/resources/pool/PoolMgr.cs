@@ -24,7 +24,7 @@ public class PoolMgr : SinglerMono<PoolMgr>
         m_targetFps = (int)(Time.TargetFrameRate * 0.8f);
     }
 
-    /// <summary>A copy of the template at the path, whose pool is made when it is the first one. None when there is no template, or when its copies are no T.</summary>
+    /// <summary>A copy of the template at the path, whose pool is made when it is the first one. Null when there is no template, or when its copies are no T.</summary>
     public T? Get<T>(string path, bool isResident = false) where T : ObjectWarp
     {
         if (!m_pools.TryGetValue(StringHash.Of(path), out PoolGroup? pool))

@@ -6,7 +6,7 @@ public class LoadJob : ThreadJob, IPool
     public string filePath = "";
     public string fileName = "";
 
-    /// <summary>What was read, or none.</summary>
+    /// <summary>What was read, or null.</summary>
     public IStorage? data;
 
     public Action<IStorage?>? callBack;

@@ -46,7 +46,7 @@ internal static class SaveContents
         }
     }
 
-    /// <summary>The newest content, or none when there is no such file. One that cannot be read is moved out of the way of the next save, and the failure reaches the caller.</summary>
+    /// <summary>The newest content, or null when there is no such file. One that cannot be read is moved out of the way of the next save, and the failure reaches the caller.</summary>
     public static object? Read(string path)
     {
         lock (SerializeHelper.s_object)

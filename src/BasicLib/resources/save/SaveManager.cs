@@ -57,7 +57,7 @@ public class SaveManager : SinglerMono<SaveManager>
         Save(saveJobs);
     }
 
-    /// <summary>The storage in a file; none when there is no such file, it cannot be read or another device wrote it.</summary>
+    /// <summary>The storage in a file; null when there is no such file, it cannot be read or another device wrote it.</summary>
     public T? Load<T>(string fileName) where T : class, IStorage
     {
         LoadJob loadJob = CreateLoadJob(fileName);
@@ -65,7 +65,7 @@ public class SaveManager : SinglerMono<SaveManager>
         return (T?)TakeData(loadJob);
     }
 
-    /// <summary>Loads on another thread; the callback gets the storage or none on the main thread.</summary>
+    /// <summary>Loads on another thread; the callback gets the storage or null on the main thread.</summary>
     public void LoadAsync<T>(string fileName, Action<T?> callBack) where T : class, IStorage
     {
         LoadJob loadJob = CreateLoadJob(fileName);

@@ -19,7 +19,7 @@ public static partial class SerializeHelper
         }
     }
 
-    /// <summary>What <see cref="SerializeBinary"/> wrote, or none when there is no such file. Failures reach the caller.</summary>
+    /// <summary>What <see cref="SerializeBinary"/> wrote, or null when there is no such file. Failures reach the caller.</summary>
     public static object? DeserializeBinary(string path)
     {
         lock (s_object)
@@ -33,7 +33,7 @@ public static partial class SerializeHelper
         }
     }
 
-    /// <summary>Reads an object and closes the stream; none when that fails.</summary>
+    /// <summary>Reads an object and closes the stream; null when that fails.</summary>
     public static object? DeserializeBinary(Stream? stream)
     {
         lock (s_object)

@@ -58,7 +58,7 @@ public class ContentCheck
 
     public bool IsSensitiveWords(string? text) => WordsCheck(text).Any();
 
-    /// <summary>The found words, each once; words that touch each other are one. None when there are none.</summary>
+    /// <summary>The found words, each once; words that touch each other are one. Null when there are none.</summary>
     public List<string>? FindSensitiveWords(string? text)
     {
         List<string> words = [];

@@ -14,7 +14,7 @@ internal sealed unsafe class CardTextures(Gl gl, bool isQuick)
         public int Version { get; set; } = -1;
     }
 
-    /// <summary>Makes the texture the one that shaders read from this unit; none is plain white.</summary>
+    /// <summary>Makes the texture the one that shaders read from this unit; null is plain white.</summary>
     /// <param name="texture">It, or null.</param>
     /// <param name="unit">The unit's number.</param>
     /// <param name="isImage">Whether it is an image of the user interface, which must stay sharp.</param>

@@ -30,7 +30,7 @@ public class Vector3Var : PickyVar<Vector3Var, Vector3>
     public override Vector3 GetVector3() => m_value;
 }
 
-/// <summary>Holds a scene object, a component or an asset. A destroyed one counts as none.</summary>
+/// <summary>Holds a scene object, a component or an asset. A destroyed one counts as null.</summary>
 public class UObjectVar : PickyVar<UObjectVar, EngineObject?>
 {
     public override byte GetVarType() => VarType.VT_UOBJECT;
