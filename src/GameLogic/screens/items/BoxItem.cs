@@ -31,6 +31,27 @@ public class BoxItem : IPool
     /// <summary>The item that was shown last.</summary>
     public CItem? data => m_cItem;
 
+    /// <summary>Takes a box from the pool and binds it to an object.</summary>
+    public static BoxItem Take(SceneObject? root)
+    {
+        BoxItem box = ObjectPoolEx<BoxItem>.Get();
+        box.Load(root);
+        return box;
+    }
+
+    /// <summary>Gives a box back to the pool, if there is one.</summary>
+    public static void GiveBack(ref BoxItem? box)
+    {
+        if (box is not null)
+        {
+            ObjectPoolEx<BoxItem>.Release(box);
+            box = null;
+        }
+    }
+
+    /// <summary>The sprite of the ground on which an item of this quality lies.</summary>
+    internal static string GetGround(int? quality) => quality switch { 1 => "Bag_Magic", 2 => "Bag_Rare", 3 => "Bag_Unique", _ => "Bag_Normal" };
+
     /// <summary>Finds the parts of the box below an object.</summary>
     public void Load(SceneObject? root)
     {
@@ -115,7 +136,7 @@ public class BoxItem : IPool
         UGUIUtility.SetActive(m_imgBack, true);
         if (m_imgBack != null)
         {
-            m_imgBack.ChangeSprite(quality switch { 1 => "Bag_Magic", 2 => "Bag_Rare", 3 => "Bag_Unique", _ => "Bag_Normal" });
+            m_imgBack.ChangeSprite(GetGround(quality));
         }
     }
 

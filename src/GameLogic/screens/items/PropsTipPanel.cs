@@ -28,8 +28,7 @@ public class PropsTipPanel : SharpIPanel
 
     public override void OnStart()
     {
-        m_boxItem = ObjectPoolEx<BoxItem>.Get();
-        m_boxItem.Load(GetGameObject("Root/Box"));
+        m_boxItem = BoxItem.Take(GetGameObject("Root/Box"));
         m_txtName = GetChild<CText>("Root/Name");
         m_txtLevel = GetChild<CText>("Root/Level");
         m_txtQuality = GetChild<CText>("Root/Quality");
@@ -52,11 +51,7 @@ public class PropsTipPanel : SharpIPanel
     {
         m_item = null;
         base.OnHide();
-        if (m_boxItem is not null)
-        {
-            ObjectPoolEx<BoxItem>.Release(m_boxItem);
-            m_boxItem = null;
-        }
+        BoxItem.GiveBack(ref m_boxItem);
     }
 
     public override void OnDestroy()

@@ -10,8 +10,7 @@ public class MainSkillCell : SkillSelectCell
 
     public override void Init()
     {
-        m_boxItem = ObjectPoolEx<BoxItem>.Get();
-        m_boxItem.Load(GetGameObject("Box"));
+        m_boxItem = BoxItem.Take(GetGameObject("Box"));
         base.Init();
     }
 
@@ -27,11 +26,7 @@ public class MainSkillCell : SkillSelectCell
 
     public override void Destroy()
     {
-        if (m_boxItem is not null)
-        {
-            ObjectPoolEx<BoxItem>.Release(m_boxItem);
-            m_boxItem = null;
-        }
+        BoxItem.GiveBack(ref m_boxItem);
         base.Destroy();
     }
 }

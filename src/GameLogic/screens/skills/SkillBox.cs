@@ -12,7 +12,7 @@ public class SkillBox : EventDispatcher
     public static readonly int SKILL_BOX_SAVE = StringHash.Of("skill_box_save");
 
     private readonly int m_index;
-    private readonly BoxItem m_boxItem = ObjectPoolEx<BoxItem>.Get();
+    private readonly BoxItem m_boxItem;
     private readonly CText? m_textName;
     private readonly CText? m_txtCdTime;
     private readonly CText? m_txtConsume;
@@ -32,7 +32,7 @@ public class SkillBox : EventDispatcher
     public SkillBox(SceneObject? root, int index)
     {
         m_index = index;
-        m_boxItem.Load(UGUIUtility.GetGameObject("Box", root));
+        m_boxItem = BoxItem.Take(UGUIUtility.GetGameObject("Box", root));
         m_textName = UGUIUtility.GetChild<CText>("SkillName", root);
         m_txtCdTime = UGUIUtility.GetChild<CText>("CoolTime", root);
         m_txtConsume = UGUIUtility.GetChild<CText>("Consume", root);

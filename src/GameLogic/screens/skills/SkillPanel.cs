@@ -49,22 +49,14 @@ public class SkillPanel() : SharpIPanel("SkillPanel")
 
     public override void OnShow(VarStore varStore)
     {
-        if (m_boxItem is null)
-        {
-            m_boxItem = ObjectPoolEx<BoxItem>.Get();
-            m_boxItem.Load(GetGameObject("Root/SkillConfig/SkillSets1/Main"));
-        }
+        m_boxItem ??= BoxItem.Take(GetGameObject("Root/SkillConfig/SkillSets1/Main"));
         base.OnShow(varStore);
     }
 
     public override void OnHide()
     {
         base.OnHide();
-        if (m_boxItem is not null)
-        {
-            ObjectPoolEx<BoxItem>.Release(m_boxItem);
-            m_boxItem = null;
-        }
+        BoxItem.GiveBack(ref m_boxItem);
     }
 
     public override void OnDestroy()

@@ -54,22 +54,14 @@ public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
 
     public override void OnShow(VarStore varStore)
     {
-        if (m_boxItem is null)
-        {
-            m_boxItem = ObjectPoolEx<BoxItem>.Get();
-            m_boxItem.Load(GetGameObject("Root/Box"));
-        }
+        m_boxItem ??= BoxItem.Take(GetGameObject("Root/Box"));
         base.OnShow(varStore);
     }
 
     public override void OnHide()
     {
         base.OnHide();
-        if (m_boxItem is not null)
-        {
-            ObjectPoolEx<BoxItem>.Release(m_boxItem);
-            m_boxItem = null;
-        }
+        BoxItem.GiveBack(ref m_boxItem);
     }
 
     public override void OnDestroy()

@@ -41,7 +41,7 @@ public abstract class EquipStoreCell : SharpScrollCell
         UGUIUtility.SetRawImage(icon, API.Asset.GetPath(info?.icon ?? ""));
         if (ground != null)
         {
-            ground.ChangeSprite(info?.quality switch { 1 => "Bag_Magic", 2 => "Bag_Rare", 3 => "Bag_Unique", _ => "Bag_Normal" });
+            ground.ChangeSprite(BoxItem.GetGround(info?.quality));
         }
     }
 
