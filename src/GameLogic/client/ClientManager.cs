@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace GameLogic.Client;
 
 /// <summary>
-/// Lets happen in the client's world what the server inside the game has decided about units. The screens hear of it inside the
-/// same call, so they know of a change before the next one comes.
+/// Applies to the client's units what the server inside the game has decided. The screens hear of it inside the same call,
+/// so they know of a change before the next one comes.
 /// </summary>
 public partial class ClientManager : Singler<ClientManager>, ISingler
 {

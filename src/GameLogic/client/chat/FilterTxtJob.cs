@@ -1,6 +1,6 @@
 namespace GameLogic.Client;
 
-/// <summary>Takes the words out of a text that nobody should read, on another thread.</summary>
+/// <summary>Masks forbidden words in a text, on another thread.</summary>
 public class FilterTxtJob : ThreadJob, IPool
 {
     private string m_text = "";
@@ -8,7 +8,7 @@ public class FilterTxtJob : ThreadJob, IPool
     /// <summary>The text as it was.</summary>
     public string text => m_text;
 
-    /// <summary>The text with stars in the place of such words; empty until then, and when the filter has failed.</summary>
+    /// <summary>The masked text; empty until it is ready, and when the filter has failed.</summary>
     public string result { get; set; } = "";
 
     public void Check(string txt)

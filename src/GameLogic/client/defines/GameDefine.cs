@@ -9,7 +9,7 @@ public static class GameDefine
     /// <summary>How many lines of the chat are kept.</summary>
     public const int CHAT_MAX_LENG = 120;
 
-    /// <summary>The main screen begins with room for so many.</summary>
+    /// <summary>The initial capacity of the list for the main screen.</summary>
     public const int MAIN_CHAT_MAX_LENG = 12;
 
     public static readonly Color COLOR_ORANGE = new(1f, 140f / 255f, 0f, 1f);

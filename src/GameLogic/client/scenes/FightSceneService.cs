@@ -144,7 +144,7 @@ public class FightSceneService : HeroSceneService
         UnitManager.Ins.ShowPlayer(SHOW_SECONDS, OnShowPlayCompleteHandler);
     }
 
-    /// <summary>The hero stands there and everybody has seen him.</summary>
+    /// <summary>The hero has appeared, and the fight can begin.</summary>
     protected virtual void OnTimerBehavitorCompleteHandler() => GeneratorSingle2D.Ins.StartFight();
 
     private void OnShowPlayCompleteHandler()

@@ -57,7 +57,7 @@ public class MainSceneService : HeroSceneService
         HUDManager.Ins.Reset();
     }
 
-    /// <summary>Gives the hero into the player's hands. He appears when he knows how to move.</summary>
+    /// <summary>Lets the player steer the hero, who appears as soon as his behaviour tree is loaded.</summary>
     private void ShowPlayer()
     {
         API.UIService.OpenGround<MainPanelService>();

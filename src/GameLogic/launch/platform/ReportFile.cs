@@ -4,7 +4,7 @@ namespace Launch.Lua;
 
 /// <summary>
 /// A file in which the game keeps what its makers may ask the player for, in the folder "reports". It does not say who plays.
-/// A full one makes room for the next, which takes the place of the one before. Any thread may write.
+/// A full file is kept as "older-...", in the place of the one before, and a new one begins. Any thread may write.
 /// </summary>
 internal sealed class ReportFile(string name)
 {

@@ -3,9 +3,9 @@ using System.Text;
 namespace Velmora.BasicLib.Download;
 
 /// <summary>
-/// What updates leave behind to remember: which version is installed, and which files did not arrive.
-/// While a version is being installed, the record of it waits beside the old one. So whatever ends the program in
-/// between, the next start knows that the bundles belong to no version and brings the same update to its end.
+/// The records of updates: which version is installed, and which files did not arrive. While a version is being installed,
+/// its record waits beside the old one. If the program ends in between, the next start sees that the bundles belong to no
+/// version, and finishes the same update.
 /// </summary>
 public class LoadDownRecordFile
 {
@@ -28,7 +28,7 @@ public class LoadDownRecordFile
     /// <summary>From now on the bundles belong to no version. False when that cannot be written down: then nothing may be installed.</summary>
     public bool BeginInstall(Version version) => Try(() => SafeFile.Write(s_nextPath, Encoding.UTF8.GetBytes($"version={version}\n")));
 
-    /// <summary>From now on the bundles are those of the version with which the installation began. All files have arrived after all.</summary>
+    /// <summary>Ends the installation: from now on the bundles are those of the new version. The list of files that did not arrive is deleted.</summary>
     public void SetVersionData() => Try(() =>
     {
         File.Move(s_nextPath, s_path, overwrite: true);

@@ -14,7 +14,7 @@ public class PackageUpdate : GuideStep
     /// <summary>So many megabytes stay free on the disk.</summary>
     private const int SPARE_SPACE = 300;
 
-    /// <summary>With less megabytes it is the disk that takes no more files.</summary>
+    /// <summary>With fewer free megabytes, a failed download is explained by the full disk.</summary>
     private const int NO_SPACE = 20;
 
     /// <summary>The part of the progress bar that belongs to the download; the rest is for unpacking.</summary>

@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>Logs in whoever says who he is. The login screen, which runs behind this one, takes him on from there.</summary>
+/// <summary>Logs in with the account that the player has entered. The login screen behind this one does what follows.</summary>
 public class LoginAccountPanelService : PanelService<LoginAccountPanel>
 {
     protected override void Listen()

@@ -15,7 +15,7 @@ public class LoginPanel() : SharpIPanel("LoginPanel")
     /// <summary>One tap more on the version switches the log.</summary>
     private const int TAPS_BEFORE_LOG = 10;
 
-    /// <summary>The movement by which the cover's picture goes.</summary>
+    /// <summary>The index of the animation in which the cover's picture disappears.</summary>
     private const int REVEAL = 0;
 
     private CText? m_txtVersion;
@@ -42,7 +42,7 @@ public class LoginPanel() : SharpIPanel("LoginPanel")
         ShowVersion();
     }
 
-    /// <summary>Lets the player see the scene behind.</summary>
+    /// <summary>Takes the cover away from the scene behind.</summary>
     public void Reveal() => PlayPopup(REVEAL, null);
 
     private void ShowVersion()

@@ -34,7 +34,7 @@ public class LoginPanelService : PanelService<LoginPanel>
         On(GameEventId.CREATE_PLAYER, OnCreateRoleFinished);
     }
 
-    /// <summary>The panel stands before a scene. Behind the panel's cover it takes the place of whatever the player comes from.</summary>
+    /// <summary>Loads the scene behind the panel, whose cover hides it until it is there.</summary>
     private void LoadScene()
     {
         SceneLoader scene = new();

@@ -3,7 +3,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>Asks how the hero is called. It stays until the game server has accepted a name.</summary>
+/// <summary>Asks for the hero's name. It stays until the game server has accepted a name.</summary>
 public class UserNamePanel() : SharpIPanel("UserNamePanel")
 {
     /// <summary>The player wants this name: int64 player, string name.</summary>

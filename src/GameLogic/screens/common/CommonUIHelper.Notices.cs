@@ -15,7 +15,7 @@ public partial class CommonUIHelper
     /// <summary>Whether a message box waits for the player.</summary>
     public bool isAsking => CommonUIService.LuaStateRunning(NORPOP_SERVICE);
 
-    /// <summary>Asks the player something, or tells him what he must have read.</summary>
+    /// <summary>Asks the player something, or tells him something that he has to confirm.</summary>
     /// <param name="mType">A number of <see cref="PopWindowType"/>.</param>
     public void ShowMsgBox(
         string strContext, int mType, Action<VarStore?>? okCall = null, VarStore? okParams = null, Action<VarStore?>? cancelCall = null, VarStore? cancelParams = null, VarStore? otherParams = null)

@@ -1,8 +1,8 @@
 namespace GameLogic.Screens;
 
 /// <summary>
-/// All that the game tells or asks the player out of turn: message boxes, tips, running lamps, waiting, loading, and the
-/// cover behind which the game changes. But for the cover these are scripts, which get the payloads made here.
+/// The prompts that any part of the game can show: message boxes, tips, running lamps, waiting, loading, and the cover
+/// that hides a change of scene. All but the cover are scripts, which get their payloads from here.
 /// </summary>
 public partial class CommonUIHelper : ISingler
 {

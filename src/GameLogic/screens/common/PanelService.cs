@@ -47,7 +47,7 @@ public abstract class PanelService<T> : BaseService where T : SharpIPanel, new()
         return true;
     }
 
-    /// <summary>Shows the panel in its band. The payload is the one that the service was opened with.</summary>
+    /// <summary>Shows the panel. Override it to show it above or below other screens. The payload is the one that the service was opened with.</summary>
     protected virtual T? ShowPanel(VarStore? varStore) => API.Gui.ShowPanel<T>(varStore);
 
     /// <summary>Override it to subscribe to events with <c>On</c>.</summary>

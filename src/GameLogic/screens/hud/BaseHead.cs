@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Screens;
 
-/// <summary>One thing on the canvas that stands where a place of the world is seen.</summary>
+/// <summary>Something on the HUD's canvas that follows a position in the world.</summary>
 public class BaseHead : IPool
 {
     protected SceneObject? m_gameObject;

@@ -8,13 +8,13 @@ public class EquipNameHead : BaseNameHead
     /// <summary>Longer names take two lines, or those of things side by side would touch each other.</summary>
     private const float MOST_WIDTH = 170f;
 
-    /// <summary>Quickly there, and then there for good.</summary>
+    /// <summary>From how near the hero is to how opaque the name is: it fades in quickly and then stays.</summary>
     private static readonly Curve s_animationCurve = new(
         new CurveKey(0f, 0f, 0f, 4.389429f) { InWeighted = true, InWeight = 0f, OutWeighted = true, OutWeight = 0.07825998f },
         new CurveKey(0.25f, 1f, 3.987945f, 0.07375f) { InWeighted = true, InWeight = 0.333333f, OutWeighted = true, OutWeight = 0.04845995f },
         new CurveKey(1f, 1f, 0.00997f, 1f) { InWeighted = true, InWeight = 0f, OutWeighted = true, OutWeight = 0f });
 
-    /// <summary>Reads how much is seen; takes how near the hero is, from 0 to 1.</summary>
+    /// <summary>Gets the opacity, but is set to how near the hero is, from 0 to 1.</summary>
     public virtual float alpha
     {
         get => m_objectWarp == null ? 0f : m_objectWarp.textMesh.Color.A;
@@ -28,7 +28,7 @@ public class EquipNameHead : BaseNameHead
         }
     }
 
-    /// <summary>Gives the letters a colour and leaves alone how much of them is seen.</summary>
+    /// <summary>Changes the colour and keeps the opacity.</summary>
     public void SetColor(Color color)
     {
         if (m_objectWarp != null)

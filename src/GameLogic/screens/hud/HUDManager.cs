@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace GameLogic.Screens;
 
-/// <summary>Everything that stands over heads: it lies on a canvas below all panels and follows the places of the world to which it belongs.</summary>
+/// <summary>Shows names, numbers and bubbles over heads: on a canvas below all panels, each at the position in the world that it follows.</summary>
 public partial class HUDManager : Singler<HUDManager>, ISingler, IUpdate
 {
     private readonly List<BaseHead> m_mListNames = [];
@@ -128,7 +128,7 @@ public partial class HUDManager : Singler<HUDManager>, ISingler, IUpdate
         }
     }
 
-    /// <summary>The late pass goes by creation, and heads must follow the scene's camera, not run ahead of it.</summary>
+    /// <summary>LateUpdate runs in the order of creation, and heads must move after the camera. So each new camera needs a new follower.</summary>
     private void Follow()
     {
         EngineObject.Destroy(m_follower);

@@ -9,7 +9,7 @@ public class HUDWarp : ObjectWarp
 
     public RectTransform rectTransform { get; private set; } = null!;
 
-    /// <summary>The mark of critical hits; texts that are none may have none.</summary>
+    /// <summary>The mark of critical hits; null when the template has none.</summary>
     public CRawImage? image { get; private set; }
 
     public override void Instance()

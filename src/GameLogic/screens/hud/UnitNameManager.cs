@@ -3,12 +3,13 @@ using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 
-/// <summary>Shows the names of those and that which are near the hero in the town.</summary>
+/// <summary>Shows the names of the people and things near the hero in the town.</summary>
 public class UnitNameManager : Singler<UnitNameManager>, ISingler
 {
     /// <summary>The distance from which on nothing shows its name.</summary>
     private const float SHOW_UNIT_NAME = 20f;
 
+    /// <summary>Seconds between two checks of who is near.</summary>
     private const float PERIOD = 0.12f;
 
     private readonly List<UnitName> m_units = [];
@@ -19,7 +20,7 @@ public class UnitNameManager : Singler<UnitNameManager>, ISingler
     {
     }
 
-    /// <summary>Begins to look who is near. The hero must be there.</summary>
+    /// <summary>Begins to check who is near. The hero must be there.</summary>
     public void Start()
     {
         StopTimer();
@@ -104,7 +105,7 @@ public class UnitNameManager : Singler<UnitNameManager>, ISingler
 
         public Vector3 position { get; } = position;
 
-        /// <param name="alpha">How near the hero is, from 0 to 1. A name that is new fades in from the next look on.</param>
+        /// <param name="alpha">How near the hero is, from 0 to 1. A new name stays invisible until the next check.</param>
         public void ShowName(float alpha)
         {
             if (m_npcNameHead is not null)

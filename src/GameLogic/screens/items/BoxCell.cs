@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>A row that is an item's box, which it holds as long as it is there.</summary>
+/// <summary>A cell that shows one item in a pooled <see cref="BoxItem"/>.</summary>
 public abstract class BoxCell<TBox> : SharpScrollCell where TBox : BoxItem, new()
 {
     protected TBox? m_boxItem { get; private set; }

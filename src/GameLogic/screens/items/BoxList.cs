@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Screens;
 
-/// <summary>Things to be looked at: a few lie in the middle of their ground, many are scrolled.</summary>
+/// <summary>A list of items to look at: a few stand in the middle of its ground, many can be scrolled.</summary>
 internal static class BoxList
 {
     /// <param name="empty">Says that there is nothing.</param>

@@ -2,10 +2,10 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>What both lists of the chat do when a line has come.</summary>
+/// <summary>What the two chat lists, on the chat screen and on the main screen, have in common.</summary>
 internal static class ChatLines
 {
-    /// <summary>Gives a list its lines anew. True when it has shown the last one and should follow; otherwise all that is in view stays.</summary>
+    /// <summary>Fills a list anew. True when its end was in view, so that the caller should scroll to the new end; otherwise what is in view stays there.</summary>
     public static bool Take(LoopScrollRect chat, List<ChatVo> lines)
     {
         if (chat.itemTypeEnd == chat.totalCount)

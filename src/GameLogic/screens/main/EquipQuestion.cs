@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>Asks what the equipment is like to which a line of the chat leads, at most once in three seconds. The answer shows itself.</summary>
+/// <summary>Requests a piece of equipment that a chat line links to, at most once in three seconds. <see cref="ChatDataService"/> shows the answer.</summary>
 internal sealed class EquipQuestion
 {
     private const float SECONDS = 3f;

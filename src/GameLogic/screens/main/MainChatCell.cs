@@ -7,10 +7,10 @@ public class MainChatCell : SharpScrollCell
 {
     private const float SMALLEST_WIDTH = 80f;
 
-    /// <summary>What a bubble is larger than its text.</summary>
+    /// <summary>By how much a bubble is larger than its text.</summary>
     private static readonly Vector2 s_border = new(50f, 20f);
 
-    /// <summary>What a row is higher than its bubble: the name above, and some room below.</summary>
+    /// <summary>By how much a row is higher than its bubble: the name above, and some room below.</summary>
     private const float NAME_HEIGHT = 50f;
 
     private RectTransform? m_recRootTrans;

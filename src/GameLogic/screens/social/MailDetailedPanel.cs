@@ -10,7 +10,7 @@ public class MailDetailedPanel() : SharpIPanel("MailDetailedPanel")
     /// <summary>The player takes what is in the mail: int64 its number.</summary>
     public const int MAIND_ETAILED_PANEL_GET_EVENT = 100001;
 
-    /// <summary>The server's time lies so much after the moment that is shown.</summary>
+    /// <summary>In milliseconds: the server adds three days to the time at which the mail was sent.</summary>
     private const long SHOWN_EARLIER = 259_200_000;
 
     private SharpLoopHorizontalRect? m_loopScrollRect;

@@ -20,7 +20,7 @@ public class MapChooseCell : SharpScrollCell
     public override void SetData(object? data)
     {
         base.SetData(data);
-        // What its toggle does until the new level is shown is nobody's choice.
+        // Until the new level is shown, changes of the toggle are not the player's.
         m_levelInfo = null;
         if (data is GameLevelConfigInfo level)
         {
