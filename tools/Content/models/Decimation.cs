@@ -39,6 +39,7 @@ internal sealed class Decimation
                 point.Planes += plane;
             }
         }
+        KeepBorders();
     }
 
     /// <summary>A place on the surface. Corners that differ in colour or normal share it.</summary>
@@ -93,6 +94,26 @@ internal sealed class Decimation
             }
         }
         return work.Finish();
+    }
+
+    /// <summary>Where a surface ends, an upright plane holds its border. Flat rings would shrink to nothing otherwise.</summary>
+    private void KeepBorders()
+    {
+        for (int triangle = 0; triangle < _corners.Length / 3; triangle++)
+        {
+            Point[] points = PointsOf(triangle);
+            for (int i = 0; i < 3; i++)
+            {
+                Point from = points[i], to = points[(i + 1) % 3];
+                if (from.Around.Count(to.Around.Contains) == 1)
+                {
+                    Vector3 across = Across(triangle), outward = Maths.Normalize(Vector3.Cross(to.Place - from.Place, across));
+                    Planes border = Planes.Of(outward * across.Length(), from.Place);
+                    from.Planes += border;
+                    to.Planes += border;
+                }
+            }
+        }
     }
 
     private Point[] PointsOf(int triangle) => [.. _corners.Skip(triangle * 3).Take(3).Select(corner => _points[_pointOf[corner]])];

@@ -23,9 +23,11 @@ internal static class Lathe
             Vector2 a = whole[i], b = whole[(i + 1) % whole.Length];
             area += a.X * b.Y - b.X * a.Y;
         }
+        // A flat ring that is drawn inward is seen from above.
+        int outside = area == 0f ? 1 : MathF.Sign(area);
         for (int row = 1; row < outline.Length; row++)
         {
-            Vector2 along = (outline[row] - outline[row - 1]) * MathF.Sign(area);
+            Vector2 along = (outline[row] - outline[row - 1]) * outside;
             bool isEdge = edge > 0f && along.X != 0f;
             for (int i = 0; i < sides; i++)
             {
@@ -36,7 +38,7 @@ internal static class Lathe
                 solid.Add(outward, isEdge, [.. corners.Distinct()]);
             }
         }
-        if (outline[0] != outline[^1])
+        if (outline[0].Y != outline[^1].Y)
         {
             float up = MathF.Sign(outline[^1].Y - outline[0].Y);
             solid.Add(new Vector3(0f, -up, 0f), false, rings[0]);
