@@ -49,7 +49,7 @@ internal sealed class AssetStore
 
     public EngineObject? Load(string key, Type type) => Part(Main(key), type);
 
-    /// <summary>The asset at the key with its parts, or, where the key is a folder or empty, all assets in it, as far as they are of the type.</summary>
+    /// <summary>Everything of the type in the asset with this key. Where the key is a folder, in all assets there; the empty key means the whole store.</summary>
     public IEnumerable<EngineObject> LoadAll(string key, Type type)
     {
         IEnumerable<EngineObject?> mains = Has(key)

@@ -64,7 +64,7 @@ public static class Resources
         GC.Collect();
     }
 
-    /// <summary>The asset itself when it is a T, or else the part of it that is one, as a load that asks for a T finds it.</summary>
+    /// <summary>What a load that asks for a T finds in this asset: the asset itself, or its first part that is a T.</summary>
     public static T? Part<T>(EngineObject? asset) where T : class => AssetStore.Part(asset, typeof(T)) as T;
 
     /// <summary>The stores of the open bundles, the newest last.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velmora.Engine;
 
 /// <summary>
-/// Draws the elements below it. The topmost canvas covers the picture; one below it that sorts itself is drawn
-/// for itself, in front of or behind others by layer and order, and leaves the masks it stands in.
+/// Draws the elements below it. The topmost canvas covers the picture. One below it that overrides its sorting is drawn
+/// separately, in front of or behind others by layer and order, and is not cut by the masks it stands in.
 /// </summary>
 public sealed class Canvas : Component
 {

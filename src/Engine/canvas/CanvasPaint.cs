@@ -75,10 +75,23 @@ internal sealed class CanvasPaint(Canvas canvas)
                 continue;
             }
             if (Matrix3x2.Invert(CanvasSpace.ToPixels(graphic.Transform, _shade.ScaleFactor), out Matrix3x2 fromPixels)
-                && graphic.Hits(Vector2.Transform(pixel, fromPixels)))
+                && Hits(graphic, Vector2.Transform(pixel, fromPixels)))
             {
                 found.Add(graphic);
             }
+        }
+    }
+
+    private static bool Hits(Graphic graphic, Vector2 point)
+    {
+        try
+        {
+            return graphic.Hits(point);
+        }
+        catch (Exception failure)
+        {
+            Callback.Report(graphic, failure);
+            return false;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Velmora.Engine;
 /// <summary>How scrolled content moves along one axis.</summary>
 internal static class ScrollMotion
 {
-    /// <summary>How far content stands off the end of its view; 0 while it covers it. Content that does not fill the view rests at the side of its pivot.</summary>
+    /// <summary>How far content was moved beyond the end of its view; 0 while it covers the view. Content that does not fill the view rests at the side of its pivot.</summary>
     public static float Beyond(float start, float length, float viewStart, float viewLength, float pivot)
     {
         float spare = MathF.Max(viewLength - length, 0f);

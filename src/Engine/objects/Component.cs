@@ -46,7 +46,7 @@ public abstract class Component : EngineObject
 
     public T? GetComponentInParent<T>() where T : class => SceneObject.GetComponentInParent<T>();
 
-    /// <summary>Runs the steps of the routine, the first one inside this call, then one a frame until it ends, is stopped or the object goes.</summary>
+    /// <summary>Runs the steps of the routine, the first one inside this call, then one a frame, until it ends or is stopped, or the object is switched off or destroyed.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Routine.Start(this, steps);
 
     /// <summary>Stops a routine. Null does no harm, nor does one that has ended.</summary>

@@ -28,7 +28,7 @@ public enum Facing
 /// </summary>
 public sealed class Particles : Renderer
 {
-    /// <summary>How many particles one object has at once. What would be more does not come.</summary>
+    /// <summary>The most particles that one object has at once; beyond that it emits none.</summary>
     public const int MostParticles = 2000;
 
     // In radians. Turned by this angle each, successive particles spread evenly around the axis.

@@ -12,7 +12,7 @@ internal sealed class ShadowArea
     private const float Length = 40f;
     private const float Step = 2f;
 
-    // So far the camera can go before the area follows. Until then the shadows of what stands still need not be drawn again.
+    // How far the camera can go before the area follows. Until then the shadows of what stands still need not be drawn again.
     private const float Spare = 1.5f;
 
     // Things outside the area that throw their shadows into it.

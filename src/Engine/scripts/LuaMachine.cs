@@ -135,9 +135,9 @@ public sealed unsafe class LuaMachine : IDisposable
         }
     }
 
-    // Every call of a script into C# comes through here: a function's number and its arguments go in, true and the
-    // results, or false with a message and the level of the place to name, come out. The prelude makes errors of the
-    // latter, since C# cannot raise them.
+    // Every call of a script into C# comes through here. A function's number and its arguments go in. Out come true and
+    // the results, or false with a message and the stack level to blame, of which the prelude makes an error, since C#
+    // cannot raise one.
     private int Answer(nint state)
     {
         nint outer = _state;

@@ -24,8 +24,8 @@ public abstract class TreeTask
     public bool IsLogging { get; set; }
 
     /// <summary>
-    /// In a selector: while a later branch is running, the questions at the beginning of this one are asked
-    /// in every tick, and when they hold, this one takes over.
+    /// In a selector: whether the conditions at the beginning of this branch are asked in every tick while a later
+    /// branch is running. When they hold, this one takes over.
     /// </summary>
     public bool Abort { get; set; }
 

@@ -66,6 +66,15 @@ public class EventTests
         public void OnSubmit() => Tell("submit");
     }
 
+    private sealed class Broken : Graphic
+    {
+        public override bool Hits(Vector2 point) => throw new InvalidOperationException("as always");
+
+        protected internal override void Paint(CanvasPen pen)
+        {
+        }
+    }
+
     private static Stage Open(string elements)
     {
         Stage stage = new(elements);
@@ -89,6 +98,15 @@ public class EventTests
         using Stage stage = Open($"""<Image name="a" rect="300x300">{outer}<Image name="b" rect="100x100">{inner}</Image></Image>""");
         stage.Tap("a/b");
         Told(expected);
+    }
+
+    [Fact]
+    public void An_element_that_fails_when_it_is_asked_lets_the_touch_through()
+    {
+        using Stage stage = Open("""<Image name="a" rect="300x300"><Clicks/></Image><Broken name="b" rect="300x300"/>""");
+        stage.Tap("b");
+        Told("a click");
+        Assert.Contains("'b'", stage.Log.Take()[0]);
     }
 
     [Theory]

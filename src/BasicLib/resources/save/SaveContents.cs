@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Velmora.BasicLib.Utils;
 
 /// <summary>
-/// The newest content of every save file, kept until it is on the disk. There is only this one, so whichever job comes first,
-/// no older content ever replaces a newer one, and a load gets it even while the disk is full.
+/// The newest content of every save file, kept until it is on the disk. There is only this one, so no job ever replaces it by
+/// an older one, and a load gets it even while the disk is full.
 /// </summary>
 internal static class SaveContents
 {
