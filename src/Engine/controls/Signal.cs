@@ -1,7 +1,13 @@
 namespace Velmora.Engine;
 
+/// <summary>The listeners of any event.</summary>
+public abstract class Listeners
+{
+    public abstract void RemoveAll();
+}
+
 /// <summary>The listeners of an event. They may be added and removed while it is being raised.</summary>
-public abstract class Listeners<T> where T : Delegate
+public abstract class Listeners<T> : Listeners where T : Delegate
 {
     // Copied at every change, so that an event that is being raised keeps its own list.
     private protected T[] All { get; private set; } = [];
@@ -18,7 +24,7 @@ public abstract class Listeners<T> where T : Delegate
         }
     }
 
-    public void RemoveAll() => All = [];
+    public override void RemoveAll() => All = [];
 
     /// <summary>Whether a listener was removed since the event began to be raised.</summary>
     private protected bool HasLeft(T[] told, T listener) => !ReferenceEquals(told, All) && Array.IndexOf(All, listener) < 0;

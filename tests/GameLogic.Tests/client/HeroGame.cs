@@ -78,21 +78,8 @@ internal sealed class HeroGame : IDisposable
     /// <summary>Sends the hero to the first fight of a new player.</summary>
     public static void BeginGuide() => API.GameEvent.Send(GameEventId.SCENE_SWITCH, FirstLevel(SceneType.GuideScene));
 
-    /// <summary>Has scripts and physics let go of what is gone, as they do by themselves now and then.</summary>
-    public void Sweep()
-    {
-        string luaKey = "";
-        Resources.Give("Config/Lua/Manager/Sweep.lua", new TextAsset("collectgarbage()"));
-        // Scripts and the game hold each other's objects, so it takes turns.
-        for (int i = 0; i < 6; i++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            Host.Step();
-            XLuaManager.Ins.CreateLuaManagerEvn("Sweep", new LuaSceneManager(), ref luaKey);
-            Physics.Ray(default, Vector3.UnitY, 1f, 1, out _);
-        }
-    }
+    /// <inheritdoc cref="PanelGame.Sweep"/>
+    public void Sweep() => _game.Sweep();
 
     public bool Reach(SceneType scene) => Host.RunUntil(() => IsIn(scene), 20f);
 

@@ -71,6 +71,22 @@ internal sealed class PanelGame : IDisposable
     /// <summary>Runs the time that any animation takes.</summary>
     public void Settle() => Host.Run(0.5f);
 
+    /// <summary>Has scripts and physics let go of what is gone, as they do by themselves now and then.</summary>
+    public void Sweep()
+    {
+        string luaKey = "";
+        Resources.Give("Config/Lua/Manager/Sweep.lua", new TextAsset("collectgarbage()"));
+        // Scripts and the game hold each other's objects, so it takes turns.
+        for (int i = 0; i < 6; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Host.Step();
+            XLuaManager.Ins.CreateLuaManagerEvn("Sweep", new LuaSceneManager(), ref luaKey);
+            Physics.Ray(default, Vector3.UnitY, 1f, 1, out _);
+        }
+    }
+
     /// <summary>Waits for the message box to say these texts, taps each away, and sees that no other one comes.</summary>
     public void ExpectMessages(params string[] texts)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using GameLogic.Screens;
 using GameLogic.UI;
@@ -48,6 +49,50 @@ public class ScriptTests
         game.Settle();
         Assert.Equal(["show 5 true 7", "tap", "hide", "destroy"], s_said);
         Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_panels_and_rows_that_a_script_has_listened_to()
+    {
+        using PanelGame game = NewGame();
+        PanelGame.Panel("Shop", """
+            <CButton name='btn'/><Switch name='switch'/><SliderBar name='bar'/><TextField name='field'/>
+            <LoopList name='list' rect='800x800' cells='Lua'><CButton name='btn'/></LoopList>
+            """);
+        Script("Row", """
+            Row = { SetData = function() end, ClearData = function() end, Destroy = function() end }
+            function Row:Init() self.btn = this:BindButtonClick("btn", function() say(self.btn) end) end
+            """);
+        Script("Shop", """
+            Shop = { OnShow = function() end, OnHide = function() end, OnDestroy = function() end }
+            function Shop:OnStart()
+                local function listen() say(self.list) end
+                self.button, self.switch = this:BindButtonClick("Root/btn", listen), this:GetToggle("Root/switch")
+                self.switch.onValueChanged:Add(listen)
+                this:GetSlider("Root/bar").onValueChanged:Add(listen)
+                this:GetInputField("Root/field").Submitted:Add(listen)
+                self.list = this:GetLoopScrollRect("Root/list")
+                self.list:SetCellClass("Row")
+                self.list:SetObjectsToFill({ 1, 2 })
+                self.list:RefreshCells(true)
+                return self
+            end
+            """);
+        WeakReference[] left = Open();
+        API.Gui.DestroyPanel("Shop");
+        game.Settle();
+        game.Sweep();
+        Assert.Equal([false, false, false], left.Select(static gone => gone.IsAlive));
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference[] Open()
+        {
+            API.Gui.ShowPanel("Shop");
+            game.Settle();
+            BaseIPanel panel = API.Gui.GetPanel("Shop")!;
+            return [new(panel), new(panel.uiPrefab), new(panel.uiPrefab!.GetComponentInChildren<LuaScrollCell>())];
+        }
     }
 
     [Fact]

@@ -56,6 +56,6 @@ public class LuaIPanel : BaseIPanel, ILuaElements
         }
         ILuaIPanel? script = m_LuaPanel;
         m_LuaPanel = null;
-        Steps.TakeAll(() => script?.OnDestroy(), () => Self = null, DestroyPrefab);
+        Steps.TakeAll(() => script?.OnDestroy(), () => Self = null, ((ILuaElements)this).RemoveListeners, DestroyPrefab);
     }
 }

@@ -109,7 +109,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
     {
         ILuaIPanel? script = m_SubLuaPanel;
         m_SubLuaPanel = null;
-        Steps.TakeAll(() => script?.OnDestroy(), DestroyPrefab);
+        Steps.TakeAll(() => script?.OnDestroy(), ((ILuaElements)this).RemoveListeners, DestroyPrefab);
     }
 
     private void SetActive(bool value) => UGUIUtility.SetCanvasActive(SubPrefab, m_GraphicRaycaster, value);

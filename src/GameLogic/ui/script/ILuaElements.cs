@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace GameLogic.UI;
@@ -121,6 +122,21 @@ public interface ILuaElements
     HoleImage? GetHoleImage(string name) => Find<HoleImage>(name);
 
     PolygonImage? GetPolygonImage(string name) => Find<PolygonImage>(name);
+
+    /// <summary>
+    /// Takes all listeners off the elements, which are not needed any more. A script that keeps an element and listens to it
+    /// would never be let go: it lives as long as the element, and the element as long as the script.
+    /// </summary>
+    void RemoveListeners()
+    {
+        foreach (Component element in Elements == null ? [] : Elements.GetComponentsInChildren<Component>(includeInactive: true))
+        {
+            foreach (PropertyInfo signal in element.GetType().GetProperties().Where(static property => property.PropertyType.IsAssignableTo(typeof(Listeners))))
+            {
+                ((Listeners)signal.GetValue(element)!).RemoveAll();
+            }
+        }
+    }
 
     private T? Find<T>(string name, [CallerMemberName] string getter = "") where T : Component =>
         UGUIUtility.TryGetChild(name, Elements, out T? child) ? child : Miss<T>(name, getter);

@@ -147,7 +147,7 @@ public abstract partial class LoopScrollRect : ScrollView, IEventDispatcher
 
     protected override void OnDestroy()
     {
-        mNewEndItem = null;
+        mNewStartItem = mNewEndItem = null;
         m_EventDispatcher.Destroy();
         ReleaseData();
     }

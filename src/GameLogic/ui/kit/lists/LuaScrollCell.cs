@@ -53,6 +53,7 @@ public class LuaScrollCell : SharpScrollCell, ILuaElements
     {
         ILuaScrollCell? script = m_LuaCell;
         m_LuaCell = null;
+        ((ILuaElements)this).RemoveListeners();
         script?.Destroy();
     }
 }
