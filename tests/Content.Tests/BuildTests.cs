@@ -88,13 +88,13 @@ public sealed class BuildTests : IDisposable
     {
         public List<string> Built { get; } = [];
 
-        public Action Begin { get; init; } = static () => { };
+        public Action<Work> Begin { get; init; } = static _ => { };
 
         public override string? KeyOf(string source) => source.StartsWith("parts/") ? "joined/" + source.Split('/')[1] : null;
 
         public override void Build(Work work)
         {
-            Begin();
+            Begin(work);
             lock (Built)
             {
                 Built.Add(work.Key);
@@ -141,6 +141,15 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void Builders_may_ask_for_sources_from_several_threads()
+    {
+        _shop.Write("parts/a/1.txt", "1");
+        _shop.Write("shared.txt", "");
+        Joiner joiner = new() { Begin = static work => System.Threading.Tasks.Parallel.For(0, 2_000, i => work.Has($"missing/{i}")) };
+        Assert.DoesNotContain(_shop.Build(joiner, Builders.All[^1]), static line => line.Contains("error"));
+    }
+
+    [Fact]
     public void A_game_that_runs_meanwhile_finds_the_former_content()
     {
         _shop.Write("parts/a/1.txt", "old");
@@ -148,7 +157,7 @@ public sealed class BuildTests : IDisposable
         _shop.Build(new Joiner(), Builders.All[^1]);
         _shop.Write("parts/a/1.txt", "new");
         string path = Path.Combine(_shop.Packaged, "joined", "a.txt"), meanwhile = "";
-        _shop.Build(new Joiner { Begin = () => meanwhile = File.ReadAllText(path) }, Builders.All[^1]);
+        _shop.Build(new Joiner { Begin = _ => meanwhile = File.ReadAllText(path) }, Builders.All[^1]);
         Assert.Equal(("old", "new"), (meanwhile, File.ReadAllText(path)));
     }
 

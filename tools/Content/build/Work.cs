@@ -29,17 +29,14 @@ public sealed class Work
     /// <summary>Whether there is such a source; when that changes, this is built again.</summary>
     public bool Has(string source)
     {
-        Inputs.Add(source);
+        Note(source);
         return File.Exists(Path.Combine(_sourceFolder, source));
     }
 
     /// <summary>Reads a source, be it one of these or one that they refer to; a change of it builds this again.</summary>
     public byte[] Read(string source)
     {
-        lock (Inputs)
-        {
-            Inputs.Add(source);
-        }
+        Note(source);
         return File.ReadAllBytes(Path.Combine(_sourceFolder, source));
     }
 
@@ -61,4 +58,12 @@ public sealed class Work
 
     /// <summary>Says what is wrong in a source. The build fails, and goes on to find the other mistakes.</summary>
     public void Report(string source, int line, string text) => Mistakes.Add($"content/{source}({line}): error CONTENT: {text}");
+
+    private void Note(string input)
+    {
+        lock (Inputs)
+        {
+            Inputs.Add(input);
+        }
+    }
 }

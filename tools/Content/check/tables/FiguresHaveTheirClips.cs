@@ -1,3 +1,4 @@
+using GameLogic.Combat;
 using GameLogic.Data;
 using Velmora.Engine;
 
@@ -7,7 +8,7 @@ namespace Velmora.Content.Check;
 internal sealed class FiguresHaveTheirClips : TableRule
 {
     // The fragments that move who uses the skill.
-    private static readonly int[] s_moves = [0, 10];
+    private static readonly FragmentType[] s_moves = [FragmentType.Aniamtion, FragmentType.LookAnimation];
 
     private Dictionary<string, string[]> _clips = [];
     private ILookup<string, string> _paths = null!;
@@ -34,7 +35,7 @@ internal sealed class FiguresHaveTheirClips : TableRule
     }
 
     private static string[] ClipsOf(SkillInfo skill) =>
-        [.. skill.skillValue.SelectMany(segment => segment.values).Where(fragment => s_moves.Contains(fragment.ItemName)).Select(fragment => fragment.ItemVaule.Split('-')[0]).Distinct()];
+        [.. skill.skillValue.SelectMany(segment => segment.values).Where(fragment => s_moves.Contains((FragmentType)fragment.ItemName)).Select(fragment => fragment.ItemVaule.Split('-')[0]).Distinct()];
 
     private void Compare(TableBook book, object row, string column, string model, IEnumerable<string> items)
     {

@@ -7,37 +7,33 @@ namespace Velmora.Content.Check;
 internal sealed class SkillsWork : TableRule
 {
     private const int Elements = 5;
-    private const int Hurt = 1;
-
-    /// <summary>Names the effect of a segment.</summary>
-    private const int Effect = 11;
-
-    /// <summary>Plays a clip without a look at the target.</summary>
-    private const int Clip = 0;
 
     // What assist skills can change.
     private static readonly HashSet<string> s_parameters = [.. typeof(SkillParamKey).GetFields().Select(static field => field.Name)];
 
     // Fragments that find out whom a skill hits; a hurt fragment does nothing unless it follows one of them.
-    private static readonly int[] s_mechanisms = [2, 3, 4, 6, 9];
+    private static readonly FragmentType[] s_mechanisms =
+    [
+        FragmentType.TrackMechanism, FragmentType.TimeMechanism, FragmentType.AngleMechanism, FragmentType.MutilsMechanism, FragmentType.NormalMechanism,
+    ];
 
-    private static readonly int[] s_shots = [2, 4, 6];
+    private static readonly FragmentType[] s_shots = [FragmentType.TrackMechanism, FragmentType.AngleMechanism, FragmentType.MutilsMechanism];
 
     // What the parameters of a fragment name, by its type: the number of the parameter, and the rows that are meant.
-    private static readonly Dictionary<int, (int Parameter, Type Row)[]> s_fragments = new()
+    private static readonly Dictionary<FragmentType, (int Parameter, Type Row)[]> s_fragments = new()
     {
-        [0] = [],
-        [Hurt] = [(0, typeof(RadiusTypeInfo))],
-        [2] = [(1, typeof(SoundInfo))],
-        [3] = [(1, typeof(SoundInfo))],
-        [4] = [(5, typeof(SoundInfo))],
-        [6] = [(4, typeof(SoundInfo))],
-        [8] = [(1, typeof(PartnerInfo))],
-        [9] = [(4, typeof(SoundInfo))],
-        [10] = [],
-        [11] = [(0, typeof(AssetsInfo))],
-        [12] = [(0, typeof(RadiusTypeInfo))],
-        [13] = [(0, typeof(SoundInfo))],
+        [FragmentType.Aniamtion] = [],
+        [FragmentType.NormalHurt] = [(0, typeof(RadiusTypeInfo))],
+        [FragmentType.TrackMechanism] = [(1, typeof(SoundInfo))],
+        [FragmentType.TimeMechanism] = [(1, typeof(SoundInfo))],
+        [FragmentType.AngleMechanism] = [(5, typeof(SoundInfo))],
+        [FragmentType.MutilsMechanism] = [(4, typeof(SoundInfo))],
+        [FragmentType.Summoning] = [(1, typeof(PartnerInfo))],
+        [FragmentType.NormalMechanism] = [(4, typeof(SoundInfo))],
+        [FragmentType.LookAnimation] = [],
+        [FragmentType.Effect] = [(0, typeof(AssetsInfo))],
+        [FragmentType.Restore] = [(0, typeof(RadiusTypeInfo))],
+        [FragmentType.Sound] = [(0, typeof(SoundInfo))],
     };
 
     internal override void Check(TableBook book)
@@ -81,6 +77,8 @@ internal sealed class SkillsWork : TableRule
         }
     }
 
+    private static FragmentType TypeOf(IS_KeyValue fragment) => (FragmentType)fragment.ItemName;
+
     /// <summary>Shots and what shows a buff are given back by hand, and from then on such an effect never ends by itself.</summary>
     private static void CheckEffects(TableBook book)
     {
@@ -92,12 +90,12 @@ internal sealed class SkillsWork : TableRule
                 .SelectMany(static assist => assist.skillValue.values).Where(static correction => correction.key == SkillParamKey.EFFECT_NAME).Select(static correction => correction.strValue)];
             foreach (SkillSegment segment in skill.skillValue)
             {
-                string[] effects = [.. segment.values.Where(static fragment => fragment.ItemName == Effect).Select(static fragment => fragment.ItemVaule), .. others];
-                if (segment.values.Any(static fragment => s_shots.Contains(fragment.ItemName)))
+                string[] effects = [.. segment.values.Where(static fragment => TypeOf(fragment) == FragmentType.Effect).Select(static fragment => fragment.ItemVaule), .. others];
+                if (segment.values.Any(static fragment => s_shots.Contains(TypeOf(fragment))))
                 {
                     byHand.UnionWith(effects);
                 }
-                else if (segment.values.Any(static fragment => fragment.ItemName == Effect))
+                else if (segment.values.Any(static fragment => TypeOf(fragment) == FragmentType.Effect))
                 {
                     alone.AddRange(effects.Select(effect => (skill, effect)));
                 }
@@ -133,7 +131,7 @@ internal sealed class SkillsWork : TableRule
             foreach (IS_KeyValue fragment in segment.values)
             {
                 CheckFragment(book, skill, nameof(skill.skillValue), fragment);
-                if (fragment.ItemName == Hurt && (last is null || !s_mechanisms.Contains(last.ItemName)))
+                if (TypeOf(fragment) == FragmentType.NormalHurt && (last is null || !s_mechanisms.Contains(TypeOf(last))))
                 {
                     book.Report(skill, nameof(skill.skillValue), $"'{fragment.ItemName}:{fragment.ItemVaule}' hurts nobody, for nothing in front of it finds a target.");
                 }
@@ -146,19 +144,19 @@ internal sealed class SkillsWork : TableRule
     /// <summary>A blow at what is in front needs a turn to the target before.</summary>
     private static void CheckAim(TableBook book, SkillInfo skill, SkillSegment segment)
     {
-        IS_KeyValue? clip = Array.Find(segment.values, static fragment => fragment.ItemName == Clip);
-        IS_KeyValue? hurt = Array.Find(segment.values, static fragment => fragment.ItemName == Hurt);
+        IS_KeyValue? clip = Array.Find(segment.values, static fragment => TypeOf(fragment) == FragmentType.Aniamtion);
+        IS_KeyValue? hurt = Array.Find(segment.values, static fragment => TypeOf(fragment) == FragmentType.NormalHurt);
         if (clip is not null && hurt is not null
             && book.Rows<RadiusTypeInfo>().FirstOrDefault(area => $"{area.id}" == hurt.ItemVaule.Split('-')[0]) is { reference: 0 } area
             && ((AttackType)area.radiusType == AttackType.RECTANGLE || ((AttackType)area.radiusType == AttackType.SECTOR && area.radiusAngle < 360)))
         {
-            book.Report(skill, nameof(skill.skillValue), $"'{Clip}:{clip.ItemVaule}' does not turn to the target, and '{Hurt}:{hurt.ItemVaule}' hits only what is in front.");
+            book.Report(skill, nameof(skill.skillValue), $"'{clip.ItemName}:{clip.ItemVaule}' does not turn to the target, and '{hurt.ItemName}:{hurt.ItemVaule}' hits only what is in front.");
         }
     }
 
     private static void CheckFragment(TableBook book, object row, string column, IS_KeyValue fragment)
     {
-        if (!s_fragments.TryGetValue(fragment.ItemName, out (int Parameter, Type Row)[]? names))
+        if (!s_fragments.TryGetValue(TypeOf(fragment), out (int Parameter, Type Row)[]? names))
         {
             book.Report(row, column, $"there is no fragment type {fragment.ItemName}.");
             return;
