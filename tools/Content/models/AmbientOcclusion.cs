@@ -22,7 +22,7 @@ internal static class AmbientOcclusion
 
     private static readonly Vector3[] s_ways = [.. Enumerable.Range(0, Rays).Select(static i =>
     {
-        // Points spread evenly over a ball.
+        // A Fibonacci sphere, whose points are spread evenly.
         float y = 1f - (2f * i + 1f) / Rays, radius = MathF.Sqrt(1f - y * y), angle = i * MathF.PI * (3f - MathF.Sqrt(5f));
         return new Vector3(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
     })];
@@ -47,7 +47,7 @@ internal static class AmbientOcclusion
         float open = 0f, count = 0f;
         foreach (Vector3 spread in s_ways)
         {
-            // A ball that touches the surface from outside holds more ways the steeper they are.
+            // Weighted by the cosine: the steeper, the more rays.
             Vector3 way = Vector3.Normalize(spread + normal * 1.001f);
             float distance = triangles.Meet(from, way, reach, out bool isFront);
             if (hasFloor && way.Y < 0f && -from.Y / way.Y < distance)

@@ -5,7 +5,7 @@ namespace Velmora.Content.Models;
 /// <summary>Rounds what is drawn with few points.</summary>
 internal static class Curves
 {
-    /// <summary>Puts more points between those of an outline, on a curve through all of them. A point that is written twice stays a corner.</summary>
+    /// <summary>Puts more points between those of an outline, on a Catmull-Rom spline through all of them. A point that is written twice stays a corner.</summary>
     public static Vector2[] Smooth(Vector2[] points, int steps, bool isClosed) =>
         [.. Smooth([.. points.Select(static point => new Vector3(point, 0f))], steps, isClosed).Select(static point => new Vector2(point.X, point.Y))];
 

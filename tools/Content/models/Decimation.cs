@@ -118,7 +118,7 @@ internal sealed class Decimation
 
     private Point[] PointsOf(int triangle) => [.. _corners.Skip(triangle * 3).Take(3).Select(corner => _points[_pointOf[corner]])];
 
-    /// <summary>Points away from the triangle; twice as long as it is large.</summary>
+    /// <summary>The triangle's normal, as long as twice its area.</summary>
     private Vector3 Across(int triangle)
     {
         Point[] points = PointsOf(triangle);

@@ -66,7 +66,7 @@ internal static class Extrusion
         return corner + middle * (distance / MathF.Max(middle.LengthSquared() / 2f, 0.5f));
     }
 
-    /// <summary>Divides an outline that goes round to the left by cutting off one ear after the other.</summary>
+    /// <summary>Triangulates an outline that goes anticlockwise, by ear clipping.</summary>
     private static IEnumerable<int[]> Triangles(Vector2[] points)
     {
         List<int> left = [.. Enumerable.Range(0, points.Length)];

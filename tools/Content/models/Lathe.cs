@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Turns an outline about the upright axis.</summary>
+/// <summary>Makes surfaces of revolution: turns an outline about the upright axis.</summary>
 internal static class Lathe
 {
     /// <param name="outline">Distances from the axis and heights, from one end to the other. When it ends where it began, it makes a ring.</param>
@@ -58,7 +58,7 @@ internal static class Lathe
         }
     }
 
-    /// <summary>The corners of a cross-section that reaches 1 to each side.</summary>
+    /// <summary>The corners of a superellipse that reaches 1 to each side.</summary>
     private static Vector3[] Round(int sides, float square)
     {
         float power = 2f + 6f * square;

@@ -3,7 +3,7 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Bends legs so that their feet are where they should stand, wherever the body has gone.</summary>
+/// <summary>Inverse kinematics of legs: bends them so that the feet are where they should stand, wherever the body has gone.</summary>
 internal static class Legs
 {
     /// <param name="pose">The places of all joints; those of the leg are changed.</param>

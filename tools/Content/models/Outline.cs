@@ -60,7 +60,7 @@ internal static class Outline
         return false;
     }
 
-    /// <summary>The convex block around the points that reach farthest to each side.</summary>
+    /// <summary>The convex hull of the points that reach farthest to each side.</summary>
     private static Block Wrap(IReadOnlyList<Vector3> points)
     {
         Vector3[] corners = [.. s_ways.Select(way => points.MaxBy(point => Vector3.Dot(point, way))).Distinct()];

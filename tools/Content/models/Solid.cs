@@ -32,7 +32,7 @@ internal sealed class Solid
 
     private float Volume => Faces.Sum(face => Vector3.Dot(Across(face.Corners), Points[face.Corners[0]])) / 6f;
 
-    /// <summary>Points away from the face; twice as long as the face is large.</summary>
+    /// <summary>The face's normal, as long as twice its area.</summary>
     public Vector3 Across(ReadOnlySpan<int> face)
     {
         Vector3 sum = Vector3.Zero;

@@ -3,7 +3,7 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Models;
 
-/// <summary>A value over the time of a movement, which goes from 0 to 1. It rests at its extremes and flows through what lies between them.</summary>
+/// <summary>The keyframes of a value over the time of a movement, which goes from 0 to 1. Between them it is a cubic curve that never swings past a key.</summary>
 internal sealed class Track
 {
     private readonly List<(float Time, Vector3 Value, Ease Ease)> _keys = [];

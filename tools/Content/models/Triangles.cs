@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Content.Models;
 
-/// <summary>Many triangles, of which a ray finds the nearest quickly: each half of them lies in a box of its own, and so on.</summary>
+/// <summary>A bounding volume hierarchy, in which a ray finds the nearest of many triangles quickly.</summary>
 internal sealed class Triangles
 {
     private const int FewEnough = 4;

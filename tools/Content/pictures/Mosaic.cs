@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Lays many pictures out on one sheet.</summary>
+/// <summary>Packs many pictures into one atlas.</summary>
 internal static class Mosaic
 {
     // Around each picture its edge is repeated once, so that it does not fade there when it is drawn larger; one more pixel keeps neighbours apart.

@@ -1,6 +1,6 @@
 namespace Velmora.Content.Sounds;
 
-/// <summary>Lets only a band of tones pass, and can be tuned meanwhile.</summary>
+/// <summary>A band-pass filter that can be tuned while it runs.</summary>
 internal struct Band
 {
     private double _tuning;

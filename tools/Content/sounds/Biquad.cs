@@ -1,12 +1,12 @@
 namespace Velmora.Content.Sounds;
 
-/// <summary>A filter of second order with these factors.</summary>
+/// <summary>A biquad filter with these coefficients.</summary>
 internal struct Biquad(double b0, double b1, double b2, double a1, double a2)
 {
     private double _first;
     private double _second;
 
-    /// <summary>Keeps what lies below this pitch away, the steady part first of all.</summary>
+    /// <summary>A high-pass filter with this cutoff frequency, which also removes a DC offset.</summary>
     public static Biquad Above(double pitch)
     {
         double turn = Math.Tau * pitch / Tape.Rate, cos = Math.Cos(turn), loss = Math.Sin(turn) / Math.Sqrt(2), all = 1 + loss;

@@ -6,7 +6,7 @@ internal static class Finish
     private const double LowestPitch = 28;
     private const double Inaudible = -58;
 
-    // Below this nothing is bent; above it peaks are rounded off, and none reaches full volume.
+    // Soft clipping: peaks above the knee are rounded off and stay below the ceiling.
     private const double Knee = 0.6;
     private const double Ceiling = 0.85;
 

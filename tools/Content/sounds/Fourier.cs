@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Velmora.Content.Sounds;
 
-/// <summary>Takes pieces of sound apart into their tones and puts them together again.</summary>
+/// <summary>The fast Fourier transform: takes pieces of sound apart into their frequencies and puts them together again.</summary>
 /// <param name="length">Of a piece, a power of two.</param>
 public sealed class Fourier(int length)
 {
     private readonly Complex[] _turns = [.. Enumerable.Range(0, length / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / length))];
 
-    /// <summary>Replaces the samples by their tones: as many, from the lowest up to half the sample rate, then the same backwards.</summary>
+    /// <summary>Replaces the samples by their spectrum: as many values, from the lowest frequency up to half the sample rate, then the same backwards.</summary>
     public void ToTones(Complex[] samples)
     {
         Sort(samples);
@@ -29,7 +29,7 @@ public sealed class Fourier(int length)
     public void ToSamples(Complex[] tones)
     {
         ToTones(tones);
-        // The same way once more leads back, but in the opposite direction.
+        // The transform is its own inverse, but for the order and the scale.
         tones.AsSpan(1).Reverse();
         for (int i = 0; i < length; i++)
         {
@@ -37,7 +37,7 @@ public sealed class Fourier(int length)
         }
     }
 
-    /// <summary>Puts each sample where its number, read backwards in bits, says.</summary>
+    /// <summary>Puts the samples into bit-reversed order.</summary>
     private void Sort(Complex[] samples)
     {
         for (int i = 1, place = 0; i < length; i++)

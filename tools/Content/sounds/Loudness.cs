@@ -26,7 +26,7 @@ public static class Loudness
 
     private static double ToLoudness(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 
-    /// <summary>The power of each sample as the ear weighs it: highs count more, the lowest tones less.</summary>
+    /// <summary>The K-weighted power of each sample: to the ear highs count more, and the lowest tones less.</summary>
     private static double[] Power(Tape tape)
     {
         double[] power = new double[tape.Length];

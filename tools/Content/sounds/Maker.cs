@@ -1,6 +1,6 @@
 namespace Velmora.Content.Sounds;
 
-/// <summary>Something that sounds.</summary>
+/// <summary>Synthesizes the notes of an instrument.</summary>
 internal abstract class Maker
 {
     /// <summary>The sound of a note, one channel of <see cref="Tape.Rate"/> samples a second. Called on any thread.</summary>

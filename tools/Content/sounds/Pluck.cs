@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velmora.Content.Sounds;
 
 /// <summary>
-/// A plucked string. The push that the finger gives it runs to and fro, and a little is lost each time, more of the high
-/// tones than of the low ones.
+/// A plucked string, by Karplus-Strong synthesis: the push that the finger gives it runs to and fro in a delay line, and a
+/// little is lost each time, more of the high tones than of the low ones.
 /// </summary>
 internal sealed class Pluck(Node node) : Maker
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Content.Sounds;
 
-/// <summary>The walls around. They answer a clap with noise that fades, and every sound is made of many small claps.</summary>
+/// <summary>Reverb: the convolution of a sound with what the walls answer to a clap, which is noise that fades.</summary>
 internal static class Room
 {
     // How long the nearest wall takes to answer, in seconds.
@@ -36,7 +36,7 @@ internal static class Room
         }
     }
 
-    /// <summary>The answer to a single clap: the left side as the real part, the right one as the imaginary part.</summary>
+    /// <summary>The impulse response of the room: the left side as the real part, the right one as the imaginary part.</summary>
     private static Complex[] Clap(double seconds, double volume, int length)
     {
         Random chance = new(1);

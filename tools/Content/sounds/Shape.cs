@@ -1,6 +1,6 @@
 namespace Velmora.Content.Sounds;
 
-/// <summary>How a sustained sound comes and goes: it swells, stays as long as the note is held, and fades.</summary>
+/// <summary>The envelope of a sustained sound: it swells, stays as long as the note is held, and fades.</summary>
 internal readonly struct Shape(Node node)
 {
     private readonly double _attack = node.Read("attack", 0.002);

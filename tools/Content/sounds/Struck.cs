@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora.Content.Sounds;
 
-/// <summary>Something solid that was hit: bars, bowls, skins, wood, coins. It rings in a few tones of its own.</summary>
+/// <summary>Something solid that was hit: bars, bowls, skins, wood, coins. It rings in a few modes of its own.</summary>
 internal sealed class Struck(Node node) : Maker
 {
     // Each tone: how many times the pitch it is, how loud, and how long it rings, both compared with the first.
