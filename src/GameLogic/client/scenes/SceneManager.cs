@@ -218,7 +218,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         API.Timer.ResetTimer,
         API.Pool.ResetPool);
 
-    // Only the scene of the fights has one, and none must be made for this.
+    // Only the fight scene has a generator, and Ins would make one.
     private static void DestroyMap()
     {
         if (GeneratorSingle2D.exists)

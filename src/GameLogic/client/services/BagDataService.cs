@@ -38,7 +38,7 @@ public class BagDataService : PlayerDataService
     {
         On(NetEventId.SERVER_CLIENT_QUEST_BAG_DATA, OnRecivedBagDataHandler);
         On(NetEventId.SERVER_CLIENT_QUEST_BAG_ADD_DATA_SINGLE, OnRecivedAddDataBagHandler);
-        // What was replaced had been worn, so it only comes in.
+        // The replaced item has been worn until now, so it is new in the bag.
         On(NetEventId.SERVER_CLIENT_QUEST_BAG_INSTEAD_DATA_SINGLE, OnRecivedAddDataBagHandler);
         On(NetEventId.SERVER_CLIENT_QUEST_BAG_REMOVE_DATA_SINGLE, OnRecivedRemoveDataBagHandler);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);

@@ -5,7 +5,7 @@ using Google.Protobuf;
 namespace GameLogic.Client;
 
 /// <summary>
-/// The talk with the game server over one connection, from its beginning to its end. All of it happens on the main
+/// Messages to and from the game server over one connection, from its beginning to its end. All of it happens on the main
 /// thread, and whoever awaits a reply goes on inside its arrival.
 /// </summary>
 public sealed class Session

@@ -87,7 +87,7 @@ public static partial class Config
         return true;
     }
 
-    /// <summary>Where the chosen server is, by its domain or by its number; empty before the choice.</summary>
+    /// <summary>Where the chosen server is, by its domain or by its IP address; empty before the choice.</summary>
     public static string GetResServerPath(bool bDomainAddress) =>
         (bDomainAddress ? mGameAddress?.strDomainAddress : mGameAddress?.strIPAddress) ?? "";
 

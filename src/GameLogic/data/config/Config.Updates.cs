@@ -27,7 +27,7 @@ public static partial class Config
     /// <summary>The setting of that name, or an empty text.</summary>
     public static string GetUpdaterConfig(string key) => mDictUpdaterGuide.GetValueOrDefault(key, "");
 
-    /// <summary>Where the game's resources are downloaded from, by domain or by number.</summary>
+    /// <summary>Where the game's resources are downloaded from, by domain or by IP address.</summary>
     public static string GetABCdnPath(bool bDomainAddress) =>
         GetUpdaterConfig(bDomainAddress ? "AbsPath" : "AbsPath2") is { Length: > 0 } path ? path : GetPlatformFilePath(bDomainAddress);
 

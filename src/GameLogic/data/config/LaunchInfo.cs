@@ -61,7 +61,7 @@ public static partial class LaunchInfo
         strAdressId = adressId;
     }
 
-    /// <summary>Where the update server is, by its domain or by its number; empty when no address is known.</summary>
+    /// <summary>Where the update server is, by its domain or by its IP address; empty when no address is known.</summary>
     public static string GetResServerPath(bool domain) =>
         Config.GetUpdaterAddress() is { } address ? domain ? address.strDomainAddress : address.strIPAddress : "";
 }

@@ -42,7 +42,7 @@ public class GameLevelConfigInfo
     public int[] usedSize => mapSize.Length > 3 ? mapSize : [140, 140, 6, 6];
 
     /// <summary>
-    /// For each room "so few left,waves,monsters a wave": when the next wave comes, and how many and how large they are.
+    /// For each room "left,waves,monsters": the next wave comes when only so many monsters are left; then the number of waves, and of monsters in each.
     /// The last one holds for all further rooms.
     /// </summary>
     public string[] monsterBirth { get; init; } = [];

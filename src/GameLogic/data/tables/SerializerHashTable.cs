@@ -25,7 +25,7 @@ public class SerializerHashTable : Dictionary<string, string>
 
     public string GetString(string name, string dValue) => Cell(name) ?? dValue;
 
-    /// <summary>Reads "RRGGBB"; what is no colour gives one that is not seen.</summary>
+    /// <summary>Reads "RRGGBB"; anything else gives a transparent colour.</summary>
     public Color GetColor(string name) => Cell(name) is { Length: >= 6 } text && Color.TryParse(text.AsSpan(0, 6), out Color color) ? color : Color.Clear;
 
     public Vector2 GetVector2(string name) => TryGetVector2(Cell(name));

@@ -21,7 +21,7 @@ internal abstract class TableColumn<TInfo>(MemberInfo member, string name)
     /// <summary>Takes over a cell; false when something in it could not be read.</summary>
     public abstract bool Fill(TInfo info, ReadOnlySpan<char> cell);
 
-    /// <summary>The columns that fill the class; what every table has by itself is none.</summary>
+    /// <summary>The columns that fill the class: one for each property or field, except those that every table inherits.</summary>
     public static TableColumn<TInfo>[] All()
     {
         const BindingFlags Filled = BindingFlags.Instance | BindingFlags.Public;
@@ -54,7 +54,7 @@ internal abstract class TableColumn<TInfo>(MemberInfo member, string name)
         public override bool Fill(TInfo info, ReadOnlySpan<char> cell)
         {
             bool isRead = m_parse(cell, out TValue value);
-            // Of a list the rest holds; a plain value stays as the record began.
+            // The readable part of a list counts; a plain value keeps its default.
             if (isRead || value is Array or CustomKeyValue)
             {
                 m_set(info, value);

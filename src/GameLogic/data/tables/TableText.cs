@@ -4,7 +4,8 @@ namespace GameLogic.Data;
 
 /// <summary>
 /// A table as it is written: the first line names the columns, each further one is a record. Lists that belong to the records
-/// follow under a line "[name]". Empty cells leave records as they begin; what is wrong is told with its place and counts as empty.
+/// follow under a line "[name]". An empty cell leaves the default of its property; a wrong one is reported with its place and
+/// counts as empty.
 /// </summary>
 internal sealed class TableText(string path, string text)
 {

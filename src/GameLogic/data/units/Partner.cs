@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace GameLogic.Data;
 
-/// <summary>Somebody whom the hero can call to his side. The Add values count for each level of the hero; he passes on so many percent as the inherit values say.</summary>
+/// <summary>Somebody whom the hero can call to his side. The Add values count for each level of the hero; the inherit values say how many percent of his own numbers he passes on.</summary>
 public class PartnerInfo : CreatureInfo
 {
     public int hPAdd { get; init; }

@@ -2,7 +2,7 @@ using static Launch.Lua.Register.Marker;
 
 namespace Launch.Lua;
 
-/// <summary>Which channel sold this game, and the way into and out of the platform.</summary>
+/// <summary>Says which channel sold this game, and tells the platform when the game begins and ends.</summary>
 public class MarkerService() : IPlatformService(ANDROID_COMMON_MARKER)
 {
     /// <param name="gameObject">The name of the object that gets the platform's messages.</param>

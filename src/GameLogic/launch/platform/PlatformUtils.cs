@@ -1,6 +1,6 @@
 namespace Launch.Lua;
 
-/// <summary>An object of their own for scripts that want messages.</summary>
+/// <summary>Has an object on which scripts can receive messages of their own.</summary>
 public class PlatformUtils : PlcSingleton<PlatformUtils>
 {
     private SceneObject? m_messageObj;

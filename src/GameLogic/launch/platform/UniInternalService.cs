@@ -43,7 +43,7 @@ public class UniInternalService : IPlatformService
 
     public bool IsNetworkAvailable() => Ask(IS_NETWORK_AVAILABLE, UniiOSBridge.NetworkIsAvailable, true);
 
-    /// <summary>0 is none, 1 one that costs nothing, any other one on which downloads want to be asked for.</summary>
+    /// <summary>0 is none and 1 is free of charge; on any other the player is asked before a download.</summary>
     public int GetNetworkType() => Ask(GET_NETWORK_TYPE, UniiOSBridge.GetNetworkType, 1);
 
     /// <summary>Free storage in megabytes.</summary>

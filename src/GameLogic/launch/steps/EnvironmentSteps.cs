@@ -152,7 +152,7 @@ public class InitGuiEnv : EnvironmentStep
     }
 }
 
-/// <summary>Makes the shaders ready that the game is going to need. It costs a moment and is no part of the launch by itself.</summary>
+/// <summary>Prepares the shaders that the game is going to need. That takes a moment; the launch does not include this step by itself.</summary>
 [StepType(typeof(PreLoadAssets), 0, Guide.MsgBoxType.Ok)]
 public class PreLoadAssets : EnvironmentStep
 {

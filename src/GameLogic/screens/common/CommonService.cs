@@ -3,8 +3,9 @@ using GameLogic.UI;
 namespace GameLogic.Screens;
 
 /// <summary>
-/// The services of prompts, apart from those of screens: going back never closes a prompt. <see cref="CommonUIHelper"/> has the
-/// game's own; scripts may open theirs on the one that everybody shares, which ends with the player's stay.
+/// The services of prompts. They are apart from those of screens, so that going back never closes a prompt.
+/// <see cref="CommonUIHelper"/> has an instance for the game's own prompts; scripts may open theirs on the singleton, which is
+/// emptied when the player goes back to the login.
 /// </summary>
 public class CommonService : UIService
 {

@@ -55,7 +55,7 @@ public class DragSkillLogic : DragBaseLogic
         {
             cloneObj.SetActive(false);
         }
-        // Ends are told of drags that were not allowed to begin as well, and a skill may have left its slot meanwhile.
+        // This also comes for drags that were not allowed to begin, and a skill may have left its slot meanwhile.
         if (!IsBeginDrag(prefab!) || dropHandler == null || dropHandler.Logic is not DragSkillLogic target || target.index == index)
         {
             return;

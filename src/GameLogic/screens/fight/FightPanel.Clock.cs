@@ -2,7 +2,7 @@ using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 
-// The clock, which shows how long the fight in this level already takes.
+// The clock, which shows how long the fight in this level has lasted.
 public partial class FightPanel
 {
     /// <summary>From then on the clock is red.</summary>

@@ -5,7 +5,7 @@ public class FightPanelService : PanelService<FightPanel>
 {
     public override bool Stop()
     {
-        // A panel that is still loading is not told that it goes.
+        // OnHide, which stops the clock as well, does not run on a panel that is still loading.
         m_panel?.StopCountDown();
         return base.Stop();
     }

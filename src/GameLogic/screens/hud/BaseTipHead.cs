@@ -40,6 +40,7 @@ public abstract class BaseTipHead(string assetId, string buttonPath) : BaseHead
 
     public override void Recycle()
     {
+        // The hero has walked away from whom he talks to.
         API.UIService.Close<DialoguePanelService>();
         if (m_button != null)
         {
