@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Client;
 
-// Who comes and goes, and how the units fare.
+// Units that come and go, and changes of their numbers.
 public partial class ClientManager
 {
     private void OnReciveCreaterRoleHandler(VarStore varStore)

@@ -30,7 +30,7 @@ public enum GameEventId
 
     BAG_DATA_REFREASH = 11,
 
-    /// <summary>A skill in a slot has another cool-down: object skill.</summary>
+    /// <summary>A skill in a slot has another cooldown: object skill.</summary>
     SKILL_INFO_UPDATE = 12,
 
     SKILL_PROP_UPDATE_ALL = 13,

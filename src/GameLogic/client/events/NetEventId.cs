@@ -112,7 +112,7 @@ public enum NetEventId
     CLIENT_SERVER_REQUEST_EQUIPPED_EQUIP_INFO = 87,
     SERVER_CLIENT_REQUEST_EQUIPPED_EQUIP_INFO = 88,
 
-    /// <summary>A prop turned into an equipment, which the player takes or leaves.</summary>
+    /// <summary>The equipment that has come out of a casket; the player has to accept it.</summary>
     SERVER_CLIENT_USE_PROPS_CREATE_EQUIP = 89,
 
     CLIENT_SERVER_ACCEPT_CREATE_EQUIP = 90,

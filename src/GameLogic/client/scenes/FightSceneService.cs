@@ -35,7 +35,7 @@ public class FightSceneService : HeroSceneService
         {
             return false;
         }
-        // Before it stands which scene this is.
+        // The first cell says which scene this is.
         varStore.position = 1;
         m_useManualMode = varStore.GetBool();
         m_mapType = varStore.GetEnum();

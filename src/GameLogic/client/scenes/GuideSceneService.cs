@@ -71,7 +71,7 @@ public class GuideSceneService : FightSceneService
 
     private void OnChangeUserNameSucceedHandler(VarStore varStore)
     {
-        // A hasty player gets his name twice, but one level.
+        // A hasty player's name is accepted twice, but the level must be laid out once.
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
         API.UIService.Close<UserNamePanelService>();
         LayOut();

@@ -12,7 +12,7 @@ public class MainSceneService : HeroSceneService
 
     private const int MUSIC = 10002;
 
-    /// <summary>How far the loading goes. The rest of the bar comes with the hero.</summary>
+    /// <summary>The share of the progress bar that is for loading; the rest follows when the hero appears.</summary>
     private const float LOADED = 0.8f;
 
     public override bool Start(VarStore varStore)

@@ -1,6 +1,6 @@
 namespace GameLogic.Client;
 
-/// <summary>The player's mails, the newest last.</summary>
+/// <summary>The player's mails. New ones come last, until the mail screen sorts the list.</summary>
 public class MailDataService : PlayerDataService
 {
     public List<MailVo> mailVos { get; set; } = [];

@@ -2,7 +2,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>Asks who plays. What is entered is kept for the next time once it can be right.</summary>
+/// <summary>Asks for the account. What is entered is kept for the next time, unless its form is wrong.</summary>
 public class LoginAccountPanel() : SharpIPanel("LoginAccountPanel")
 {
     /// <summary>The player logs in: string account, string password.</summary>

@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-// The boss: how long he still stands, and what works on him.
+// The boss: his health and his buffs.
 public partial class FightPanel
 {
     private const int BOSS_SOUND = 10120;

@@ -2,7 +2,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>Tells in the town what the ruins are about, and in a fight who waits for the hero next.</summary>
+/// <summary>Tells in the town what the ruins are about, and in a fight which boss comes next.</summary>
 public class HandBookPanel() : SharpIPanel("HandBookPanel")
 {
     private readonly CText?[] m_skillName = new CText?[4];

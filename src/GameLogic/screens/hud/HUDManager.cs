@@ -26,7 +26,7 @@ public partial class HUDManager : Singler<HUDManager>, ISingler, IUpdate
         Follow();
     }
 
-    /// <summary>Takes the camera of a scene that stands.</summary>
+    /// <summary>Takes the camera of a scene that has been loaded.</summary>
     public void Reset()
     {
         m_camera = API.Camera.mainCamera;

@@ -46,7 +46,7 @@ public class UnitNameManager : Singler<UnitNameManager>, ISingler
         }
     }
 
-    /// <summary>Forgets a name. While it is seen it stays so until the HUD is cleared.</summary>
+    /// <summary>Forgets a name. One that is visible stays so until the HUD is cleared.</summary>
     public void Remove(string uniqueId)
     {
         if (Find(uniqueId) is int index and >= 0)

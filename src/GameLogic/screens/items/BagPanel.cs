@@ -143,7 +143,7 @@ public class BagPanel : SharpIPanel
         }
     }
 
-    /// <summary>Appends the equipment of a kind in the bag; that of which no kind is known belongs to all (-1) only.</summary>
+    /// <summary>Appends the bag's equipment of a kind, or all of it (-1). Pieces that the tables have no longer are only in the latter.</summary>
     internal static void AddEquips(List<CItem> items, int equipType)
     {
         EquipmentSerializer table = API.Serializer.GetSerializer<EquipmentSerializer>()!;
@@ -172,7 +172,7 @@ public class BagPanel : SharpIPanel
     {
         if (m_selectedTag == PROPS)
         {
-            // Chosen beside the items, it counts as soon as equipment is shown again.
+            // The choice can still be seen and changed on this tab, and counts as soon as equipment is shown again.
             m_selectedEquip = toggle.ToggleIndex;
         }
         RefreshBagInfo(m_selectedTag, toggle.ToggleIndex, false);

@@ -8,7 +8,7 @@ public class EquipTipBagPanel : EquipTipBasePanel
     /// <summary>The player sells the piece: int ItemType, int64 unique id.</summary>
     public const int SELL_SELECTED_EQUIP = 1003;
 
-    /// <summary>From here on a sale is asked about.</summary>
+    /// <summary>From this quality on the player is asked before a sale.</summary>
     private const int RARE = 2;
 
     private readonly Question m_question = new();

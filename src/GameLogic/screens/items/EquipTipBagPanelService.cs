@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>The tip of a piece of equipment in the bag. What comes of a sale is told by the bag.</summary>
+/// <summary>The tip of a piece of equipment in the bag. The bag tells the result of a sale.</summary>
 public class EquipTipBagPanelService() : OwnEquipTipService<EquipTipBagPanel>(
     NetEventId.CLIENT_SERVER_REQUEST_BAG_EQUIP_INFO, NetEventId.SERVER_CLIENT_REQUEST_BAG_EQUIP_INFO)
 {

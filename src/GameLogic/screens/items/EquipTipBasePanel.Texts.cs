@@ -8,7 +8,7 @@ public abstract partial class EquipTipBasePanel
     private const int BASE_LINES = 3;
     private const int AFFIX_LINES = 5;
 
-    /// <summary>Of the best value that an attribute can have; what is better stands out.</summary>
+    /// <summary>The share of an attribute's best value above which it is highlighted.</summary>
     private const float GOOD_ROLL = 0.9f;
 
     private static readonly Color s_tooHigh = Color.Hex("#FF5A46");
@@ -65,7 +65,7 @@ public abstract partial class EquipTipBasePanel
         }
     }
 
-    /// <summary>Writes what this piece was given. Base attributes that find no line of their own come first among the others.</summary>
+    /// <summary>Writes the attributes that were drawn for this piece. Base attributes that find no line of their own come first among the others.</summary>
     public virtual void SetBuffProp(Equip equip)
     {
         EquipAttrPackInfo attributes = equip.baseAndRandomAttr;
@@ -87,7 +87,7 @@ public abstract partial class EquipTipBasePanel
     protected virtual (string Text, Color Color) WriteAffix(EquipAttrPackInfo.EquipDyProp attribute) =>
         (WriteAffix(attribute.key, attribute.value, $"{Math.Abs((long)attribute.value)}"), IsGood(attribute) ? GameDefine.COLOR_ORANGE : GameDefine.EQUIP_DEFAULT_COLOR);
 
-    /// <summary>The text of an affix that gives, or of one that takes.</summary>
+    /// <summary>The text of an affix that raises a number, or of one that lowers it.</summary>
     protected static string WriteAffix(string key, int value, string number) => API.Text.GetUIString(key + (value >= 1 ? "_Pos_Affix" : "_Neg_Affix"), [number]);
 
     protected virtual void SetLevelColor(int level)

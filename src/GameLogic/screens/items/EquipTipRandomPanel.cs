@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>A piece of equipment that has just come out of a casket. Good ones take a moment to become what they are.</summary>
+/// <summary>A piece of equipment that has just come out of a casket. The attributes of good ones roll for a moment.</summary>
 public class EquipTipRandomPanel : EquipTipBasePanel
 {
     /// <summary>The player takes the piece: int64 unique id.</summary>

@@ -42,7 +42,7 @@ public class EquipTipSelfPanel : EquipTipBasePanel
 
     protected override string GetLegend(EquipmentInfo info) => API.Text.GetUIString("EquipLegend_Desc");
 
-    /// <summary>He wears it, so he is old enough.</summary>
+    /// <summary>Nothing to warn of: he wears it, so his level is high enough.</summary>
     protected override void SetLevelColor(int level)
     {
     }

@@ -1,6 +1,6 @@
 namespace GameLogic.Screens;
 
-/// <summary>A piece of equipment that may be found. Nobody knows its values yet, only between which they will be.</summary>
+/// <summary>A piece of equipment that may be found. Its values are not drawn yet, so the tip shows their ranges.</summary>
 public class EquipTipUnknowrPanel : EquipTipBasePanel
 {
     public EquipTipUnknowrPanel() : base("EquipTipUnknowrPanel")

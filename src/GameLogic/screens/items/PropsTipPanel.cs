@@ -67,7 +67,7 @@ public class PropsTipPanel : SharpIPanel
     {
         m_item = store.GetObject() as CItem;
         PropsInfo? info = m_item is null ? null : API.Serializer.GetSerializer<PropsSerializer>()!.GetPropsInfo(m_item.itemId);
-        // Some things are only worth their price.
+        // Some things can only be sold.
         UGUIUtility.SetActive(m_btnBtnUse, info is { useType: (byte)ServerPropsInfo.UseType.CREATE_EQUIP });
         UGUIUtility.SetActive(m_btnBtnSell, m_item is not null);
         m_txtName!.text = info is null ? m_item?.itemId ?? "" : API.Text.GetUIString(info.propsID + "_Name");

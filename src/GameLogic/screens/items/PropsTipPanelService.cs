@@ -2,7 +2,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>The tip of something to use up; it is opened with object CItem. What comes of its buttons is told by the bag.</summary>
+/// <summary>The tip of something to use up; it is opened with object CItem. The bag tells the results of its buttons.</summary>
 public class PropsTipPanelService : PanelService<PropsTipPanel>
 {
     /// <summary>Goes on to another item. A panel that is still loading shows its first one.</summary>

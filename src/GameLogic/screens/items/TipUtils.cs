@@ -22,7 +22,7 @@ public class TipUtils : ISingler
     /// <summary>Equipment that is for sale, by its record.</summary>
     public void ShowStoreEquipTip(VarStore varStore) => ShowOtherEquipTip(varStore);
 
-    /// <summary>Equipment that may be found, by the record of a sample: the tip says between which values it can be.</summary>
+    /// <summary>Equipment that may be found, by the record of a sample: the tip shows the ranges of its values.</summary>
     public void ShowUnknowEquipTip(VarStore varStore) => Show<EquipTipUnknowrPanelService>(varStore, static (tip, store) => tip.SetEquipInfo(store));
 
     /// <summary>A skill that may be found, by the record of a sample.</summary>

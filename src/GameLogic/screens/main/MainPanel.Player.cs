@@ -2,7 +2,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-// The hero: his bars, his name and level, his gold and what works on him.
+// The hero: his bars, his name and level, his gold and his buffs.
 public partial class MainPanel
 {
     /// <summary>Seconds until the gold pops, so that it does when the count has arrived.</summary>

@@ -174,7 +174,7 @@ public class SkillBox : EventDispatcher
         {
             DispatchEvent(SKILL_BOX_SAVE, VarStore.CreateVarStore()
                 .AddString(UnitManager.Ins.player!.unitId).AddInt64(m_usedSkill!.mainSkillUId).AddInt(m_index).AddFloat(wantedTime));
-            // What counts from now on is what the server makes of it.
+            // The next refresh may write what the server has made of it.
             m_offeredTime = m_inpCfgTime != null ? m_inpCfgTime.text : "";
         }
     }

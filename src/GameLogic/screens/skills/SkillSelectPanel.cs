@@ -52,7 +52,7 @@ public abstract class SkillSelectPanel<TCell>(string prefabId) : SharpIPanel(pre
         (int, bool) Rank(SkillItemBase item) => ((int)item.locatType, item.uniqueId != uniqueId);
     }
 
-    /// <summary>What the service needs to know behind the hero, the skill and its table id.</summary>
+    /// <summary>Appends what the service needs to know besides the hero, the skill and its table id.</summary>
     protected virtual VarStore AddSlot(VarStore varStore) => varStore;
 
     private void OnUseSkillHandler(VarStore varStore) => DispatcherSkillEvent(SkillSelectCell.SKILLSELECTCELL_USE_EVENT, varStore.GetInt64(), varStore.GetString());

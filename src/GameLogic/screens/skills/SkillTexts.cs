@@ -43,13 +43,13 @@ internal static class SkillTexts
     public static string GetAssistTags(MainSkillItem item) =>
         GetTags(item.assistSkillItems.SelectMany(static assist => assist?.assistSkillInfo?.skillTag ?? []));
 
-    /// <summary>Mana, seconds of the cast and seconds of rest, each in its line.</summary>
-    public static void ShowCosts(MainSkillItem item, CText? mana, CText? cast, CText? rest)
+    /// <summary>Mana, cast time and cooldown, each in its line.</summary>
+    public static void ShowCosts(MainSkillItem item, CText? mana, CText? cast, CText? coolDown)
     {
         string[] costs = item.GetFinalConsume();
         Write(mana, API.Text.GetUIString("SkillSelectCell_Consume", [costs[0]]));
         Write(cast, API.Text.GetUIString("SkillSelectCell_CastTime", [costs[1]]));
-        Write(rest, API.Text.GetUIString("SkillSelectCell_CoolDown", [costs[2]]));
+        Write(coolDown, API.Text.GetUIString("SkillSelectCell_CoolDown", [costs[2]]));
     }
 
     /// <summary>One line for each assist skill, without gaps; the other lines are hidden.</summary>

@@ -3,7 +3,7 @@ using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>The card of a skill: what it does, what it costs, and what is inlaid or was drawn.</summary>
+/// <summary>The card of a skill: what it does and costs, the assist skills of a main skill, and the ranges of an assist skill.</summary>
 public abstract class SkillTipBasePanel(string prefabId) : SharpIPanel(prefabId)
 {
     /// <summary>The player wants to set assist skills into it: int64 item, string table id.</summary>

@@ -61,7 +61,7 @@ public class MailDetailedPanel() : SharpIPanel("MailDetailedPanel")
         m_loopScrollRect.RefreshCells(true);
         if (gold == 0 && items.Count == 0)
         {
-            // Hung from its upper edge, it reaches down over the place of the gifts, with the same margin as at the sides.
+            // The text also takes the place of the gifts, down to the same margin as at the sides. It hangs from its upper edge.
             m_letter!.SizeDelta = new Vector2(m_letter.SizeDelta.X, m_letter.AnchoredPosition.Y + m_letter.SizeDelta.X / 2f);
         }
     }
