@@ -199,6 +199,28 @@ public class ObjectTests
     }
 
     [Fact]
+    public void What_hangs_itself_on_a_dying_object_goes_with_it()
+    {
+        using HeadlessHost host = new();
+        SceneObject late = new("late", typeof(Agent)), family = Family();
+        List<string> gone = [];
+        Agent.Does = (agent, what) =>
+        {
+            if (what == "gone")
+            {
+                gone.Add(agent.Name);
+                if (agent.Name == "parent")
+                {
+                    late.Transform.SetParent(agent.Transform);
+                }
+            }
+        };
+        EngineObject.DestroyNow(family);
+        Assert.Equal(["b", "a", "parent", "late"], gone);
+        Assert.True(late == null);
+    }
+
+    [Fact]
     public void A_copy_is_in_its_place_before_it_wakes()
     {
         using HeadlessHost host = new();

@@ -410,20 +410,27 @@ public sealed class SceneObject : EngineObject
     private protected override void TearDown()
     {
         SetActive(false);
-        // Backwards, since a callback may destroy other children or components, or this object again.
-        for (int i = Transform.ChildCount - 1; i >= 0; i = Math.Min(i, Transform.ChildCount) - 1)
-        {
-            DestroyNow(Transform.GetChild(i).SceneObject);
-        }
+        DestroyChildren();
         for (int i = _components.Count - 1; i >= 1; i = Math.Min(i, _components.Count) - 1)
         {
             DestroyNow(_components[i]);
         }
+        // The callbacks of the components may have hung new children on the object.
+        DestroyChildren();
         if (Transform.Parent is null)
         {
             Scene?.Roots.Remove(this);
         }
         Transform.LeaveParent();
         DestroyNow(Transform);
+    }
+
+    // Backwards, since a callback may destroy other children, or this object again.
+    private void DestroyChildren()
+    {
+        for (int i = Transform.ChildCount - 1; i >= 0; i = Math.Min(i, Transform.ChildCount) - 1)
+        {
+            DestroyNow(Transform.GetChild(i).SceneObject);
+        }
     }
 }
