@@ -8,9 +8,6 @@ public enum ScrollLimit
     /// <summary>Follows a little and springs back.</summary>
     Elastic,
 
-    /// <summary>Stops at the end.</summary>
-    Clamped,
-
     /// <summary>Scrolls on without limits.</summary>
     None,
 }
@@ -139,12 +136,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         MeasureContent();
         Vector2 position = _contentStart + ToView(e) - _dragStart;
         Vector2 beyond = Beyond(position - Content.AnchoredPosition);
-        position -= beyond;
-        if (Limit == ScrollLimit.Elastic)
-        {
-            position += new Vector2(ScrollMotion.Yield(beyond.X, View.Width), ScrollMotion.Yield(beyond.Y, View.Height));
-        }
-        MoveTo(position);
+        MoveTo(position - beyond + new Vector2(ScrollMotion.Yield(beyond.X, View.Width), ScrollMotion.Yield(beyond.Y, View.Height)));
     }
 
     public virtual void OnEndDrag(PointerEvent e)
@@ -296,7 +288,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     private float Coast(int axis, float beyond, float elasticity, float seconds)
     {
         float speed = _velocity[axis], move = 0f;
-        if (Limit == ScrollLimit.Elastic && beyond != 0f)
+        if (beyond != 0f)
         {
             move = ScrollMotion.Return(beyond, ref speed, elasticity, seconds);
         }
@@ -304,11 +296,6 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         {
             speed *= MathF.Pow(DecelerationRate, seconds);
             move = speed * seconds;
-            if (Limit == ScrollLimit.Clamped)
-            {
-                Vector2 step = default(Vector2).WithElement(axis, move);
-                move -= Beyond(step)[axis];
-            }
         }
         else
         {
