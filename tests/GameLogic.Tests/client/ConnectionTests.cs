@@ -28,6 +28,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("while the hero vanishes")]
     [InlineData("while the portal asks")]
     [InlineData("while a tip waits")]
+    [InlineData("while a level is laid out")]
     public void A_connection_that_breaks_off_leads_to_the_login(string moment)
     {
         Enter();
@@ -40,6 +41,11 @@ public sealed class ConnectionTests : IDisposable
             // Nobody has this skill, so the tip gets no answer.
             API.Tip.ShowSkillTip(999);
             _game.Panels.Settle();
+        }
+        else if (moment == "while a level is laid out")
+        {
+            HeroGame.LeaveTown();
+            Assert.True(_game.Host.RunUntil(static () => API.UIService.StateRunning<FightPanelService>() && HeroGame.IsLoading));
         }
         else if (moment != "while the town loads")
         {

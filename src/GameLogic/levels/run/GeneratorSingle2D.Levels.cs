@@ -199,5 +199,7 @@ public partial class GeneratorSingle2D
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
         UnitManager.Ins.SetBehavior(false);
+        // A level that was being laid out never comes, and behind the loading screen nobody could read why.
+        API.CommonUI.StopLoading();
     }
 }
