@@ -121,6 +121,9 @@ internal static class Player
             case "monkey":
                 await Monkey.Play(step.Number("how many seconds"), (int)step.Number(1f));
                 break;
+            case "retreat":
+                await Retreat.Go(step.Number(Patience));
+                break;
             case "send":
                 Signals.Send(step);
                 break;
@@ -162,7 +165,8 @@ internal static class Player
         }
     }
 
-    public static void Shoot(string name) => ((WindowHost)App.Host).Shoot().Save(name + ".png");
+    /// <summary>Keeps a picture, if there is a window.</summary>
+    public static void Shoot(string name) => (App.Host as WindowHost)?.Shoot().Save(name + ".png");
 
     private static async Task<Vector2> Reach(Step step)
     {

@@ -5,6 +5,8 @@ using Velmora.Robot;
 // Plays the real game in a real window, as the step files say that are named.
 if (args is [Game.Argument])
 {
+    // Comes first, since it forgets all that was set before.
+    using HeadlessHost? headless = Headless.Begin();
     // Whatever this machine has published is no concern of a test.
     UpdateServer.OwnVersions = Path.GetFullPath(Run.Versions);
     if (Environment.GetEnvironmentVariable("KIND") is { Length: > 0 } kind)
@@ -16,7 +18,7 @@ if (args is [Game.Argument])
         }
     }
     Player.Begin();
-    return Velmora.Desktop.Program.Main();
+    return headless is null ? Velmora.Desktop.Program.Main() : Headless.Play(headless);
 }
 int failed = args.Count(file => !new Run(file).Play());
 Console.WriteLine($"{args.Length - failed} passed, {failed} failed");
