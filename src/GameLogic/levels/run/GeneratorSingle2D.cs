@@ -162,6 +162,10 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
             GiveUp("there are no rooms");
             yield break;
         }
+        // The camera goes there with the hidden hero, so one sees the new floor and not the empty deep while the rest is made.
+        Vector3 place = GetWorldPos(startRoom.centerPos);
+        UnitManager.Ins.SetPosition(place with { Y = 0.5f });
+        TileManager.Ins.UpdateShowTile(place);
         yield return new WaitSeconds(0.1f);
 
         if (m_navMeshSurface != null)
@@ -178,9 +182,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
 
         UnitManager.Ins.SetBehavior(false);
         UnitManager.Ins.ResetPlayer();
-        Vector3 place = GetWorldPos(startRoom.centerPos);
         UnitManager.Ins.SetPosition(place with { Y = 0.5f });
-        TileManager.Ins.UpdateShowTile(place);
         API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, DescribeLevel());
         m_isPlaying = true;
         callBack?.Invoke();
