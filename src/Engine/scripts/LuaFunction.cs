@@ -6,6 +6,9 @@ namespace Velmora.Engine;
 /// <summary>A function of a script.</summary>
 public sealed class LuaFunction : LuaReference
 {
+    // Compiling takes longer than everything else about a new listener, so it is done once for each type.
+    private static readonly Dictionary<Type, Func<LuaFunction, Delegate>> s_makers = [];
+
     private readonly Dictionary<Type, Delegate> _delegates = [];
 
     internal LuaFunction(LuaMachine machine, int id, nint address) : base(machine, id, address)
@@ -21,14 +24,19 @@ public sealed class LuaFunction : LuaReference
     {
         if (!_delegates.TryGetValue(type, out Delegate? made))
         {
-            _delegates[type] = made = Make(type);
+            if (!s_makers.TryGetValue(type, out Func<LuaFunction, Delegate>? make))
+            {
+                s_makers[type] = make = NewMaker(type);
+            }
+            _delegates[type] = made = make(this);
         }
         return made;
     }
 
-    // (a, ref b) => { frame = [a, b]; result = Answer(method, frame); b = frame[1]; return result; }
-    private Delegate Make(Type type)
+    // function => (a, ref b) => { frame = [a, b]; result = function.Answer(method, frame); b = frame[1]; return result; }
+    private static Func<LuaFunction, Delegate> NewMaker(Type type)
     {
+        ParameterExpression function = Expression.Parameter(typeof(LuaFunction));
         MethodInfo invoke = type.GetMethod("Invoke")!;
         ParameterExpression[] parameters = [.. invoke.GetParameters().Select(static parameter => Expression.Parameter(parameter.ParameterType))];
         ParameterExpression frame = Expression.Variable(typeof(object?[]));
@@ -36,7 +44,7 @@ public sealed class LuaFunction : LuaReference
         List<Expression> steps =
         [
             Expression.Assign(frame, Expression.NewArrayInit(typeof(object), parameters.Select(static parameter => Expression.Convert(parameter, typeof(object))))),
-            Expression.Assign(result, Expression.Call(Expression.Constant(this), nameof(Answer), null, Expression.Constant(ScriptMethod.Of(invoke)), frame)),
+            Expression.Assign(result, Expression.Call(function, nameof(Answer), null, Expression.Constant(ScriptMethod.Of(invoke)), frame)),
         ];
         for (int i = 0; i < parameters.Length; i++)
         {
@@ -46,7 +54,7 @@ public sealed class LuaFunction : LuaReference
             }
         }
         steps.Add(invoke.ReturnType == typeof(void) ? Expression.Empty() : Expression.Convert(result, invoke.ReturnType));
-        return Expression.Lambda(type, Expression.Block([frame, result], steps), parameters).Compile();
+        return Expression.Lambda<Func<LuaFunction, Delegate>>(Expression.Lambda(type, Expression.Block([frame, result], steps), parameters), function).Compile();
     }
 
     private object? Answer(ScriptMethod method, object?[] frame) => method.TakeResults(Call(method.ToScript(frame)), frame);
