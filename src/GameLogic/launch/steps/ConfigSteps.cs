@@ -16,7 +16,7 @@ public class PlatformCfgLoad : ConfigStep
 
     public override string ToMessage() => LaunchInfo.GetUdpateLangage("PlatformError");
 
-    /// <summary>Without this document no later step can succeed, and a network's own login page is none.</summary>
+    /// <summary>Without this document no later step can succeed. The login page of a captive portal, as hotels have it, does not pass for it.</summary>
     protected override bool Read(string text)
     {
         Config.SetUpdateGuideInfo(text);

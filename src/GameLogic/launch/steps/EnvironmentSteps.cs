@@ -109,7 +109,7 @@ public class InitConfigEnv : EnvironmentStep
     public override string ToMessage() => LaunchInfo.GetUdpateLangage("ContentError");
 }
 
-/// <summary>Loads what the player has set, and lets the game sound like it.</summary>
+/// <summary>Loads the player's settings, and starts the sound system with them.</summary>
 [StepType(typeof(InitSettingEnv), 0, Guide.MsgBoxType.Ok)]
 public class InitSettingEnv : EnvironmentStep
 {
@@ -122,7 +122,7 @@ public class InitSettingEnv : EnvironmentStep
     });
 }
 
-/// <summary>Starts the scripts, and the game's patches with them. Without these it does not go on.</summary>
+/// <summary>Starts the scripts and the hot patches. When those fail, the launch does not go on.</summary>
 [StepType(typeof(InitxLuaEnv), 0, Guide.MsgBoxType.Ok)]
 public class InitxLuaEnv : EnvironmentStep
 {

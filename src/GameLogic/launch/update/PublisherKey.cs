@@ -3,10 +3,10 @@ using Launch;
 
 namespace Velmora.BasicLib.Download;
 
-/// <summary>The packaged half of the key with which versions are published. It tells our documents from all others, whichever way they came.</summary>
+/// <summary>The public key that comes with the game. It proves that the documents of an update are from its publisher, whichever server sent them.</summary>
 public sealed class PublisherKey(string pem)
 {
-    /// <summary>Where the packaged half lies.</summary>
+    /// <summary>The asset that holds the key.</summary>
     public const string ASSET = LocalDefine.Config + "UpdateKey";
 
     /// <summary>The signature of a document lies beside it, under its name and this ending.</summary>

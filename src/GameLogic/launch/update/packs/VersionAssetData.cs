@@ -7,7 +7,7 @@ namespace Velmora.BasicLib.Download;
 /// <summary>A file in the list of installed bundles.</summary>
 public sealed record VersionAssetData(string path, long size, string md5)
 {
-    /// <summary>Whether every file of the list lies where it belongs and is the right one. Without a list there is nothing against them.</summary>
+    /// <summary>Whether every file of the list lies where it belongs and is the right one. Without a list the answer is yes.</summary>
     public static bool AreInstalled()
     {
         string list = ProjectPath.GetAssetbundletPath(DownLoadConfig.HOTFIXFILENAME);
