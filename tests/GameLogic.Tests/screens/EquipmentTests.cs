@@ -223,6 +223,17 @@ public sealed class EquipmentTests : IDisposable
         static string Shown() => $"{Find("BagPanel", "Bag/LoopScrollBag").GetComponent<SharpLoopScrollRect>()!.length} {Find("BagPanel", "Num/Num").GetComponent<CTextMesh>()!.text}";
     }
 
+    [Fact]
+    public void The_bag_counts_the_gold_that_the_hero_finds_meanwhile()
+    {
+        Hero.gold = 70L;
+        Open<BagPanelService>(0);
+        Assert.Equal("70", Text("BagPanel", "Currency/Gold/Num"));
+        API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(95L));
+        _game.Host.Run(1f);
+        Assert.Equal("95", Text("BagPanel", "Currency/Gold/Num"));
+    }
+
     [Theory]
     [InlineData("EWM021001N", 0)]
     [InlineData("AItem_AstFarWind", 2)]

@@ -27,6 +27,7 @@ public class BagPanelService : PanelService<BagPanel>
         On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<BagPanelService>());
         On(SharpScrollCell.CELL_SELECT_EVENT, OnSelecteCellHandler);
         On(GameEventId.BAG_DATA_REFREASH, OnBagDataRefreshHandler);
+        On(GameEventId.GOLD_REFRESH_FINISHED, store => RefreshGold(store.GetInt64()));
         On(NetEventId.SERVER_CLIENT_SELL_BAG_ITEMS, OnSellBagItemsHandler);
         On(NetEventId.SERVER_CLIENT_USE_PROPS_CREATE_EQUIP, static store => API.UIService.Open<EquipTipRandomPanelService>(store));
         On(NetEventId.SERVER_CLIENT_SELL_BAG_SINGLE_ITEM, OnSellSingleItemHandler);
@@ -92,6 +93,11 @@ public class BagPanelService : PanelService<BagPanel>
             return;
         }
         API.CommonUI.ShowSucceedUIText("FastSell_Succeed");
+        RefreshGold(gold);
+    }
+
+    private void RefreshGold(long gold)
+    {
         if (m_panel is { started: true } panel)
         {
             panel.RefreshGold(gold);
