@@ -11,7 +11,10 @@ public abstract class JobPool<TPool>(int maxThread) : SinglerMono<TPool> where T
 
     public int waitCount => m_waitThreadJobs.Count;
 
-    /// <summary>Starts the job, or lets it wait while all places are taken. A job that runs or waits already is not taken twice.</summary>
+    /// <summary>
+    /// Starts the job, or lets it wait while all places are taken. A job that waits already is not taken twice. One that is
+    /// still running waits to run once more if all places are taken, as the log's writer needs it; else nothing happens.
+    /// </summary>
     public void Push(ThreadJob job)
     {
         try

@@ -9,6 +9,9 @@ public class OnceTime : BaseTimer
     private Action<VarStore>? m_actionStore;
     private OnBubbleEventHandler? m_complete;
 
+    /// <summary>How often the timer has gone back to its pool.</summary>
+    private int m_returns;
+
     public static OnceTime Get() => s_objectPool.Get();
 
     /// <summary>Cancels the call and gives the timer back. One that is back already is left alone.</summary>
@@ -39,6 +42,7 @@ public class OnceTime : BaseTimer
     public override void Recycle()
     {
         base.Recycle();
+        m_returns++;
         m_action = null;
         m_actionStore = null;
     }
@@ -52,6 +56,7 @@ public class OnceTime : BaseTimer
 
     private void OnTimerCompleteHandler(VarStore timer)
     {
+        int returns = m_returns;
         try
         {
             if (m_action is not null)
@@ -67,6 +72,10 @@ public class OnceTime : BaseTimer
         {
             LogUtils.Error("OnceTime::OnTimerCompleteHandler Invake failed , Exception = ", failure.ToString());
         }
-        Release(this);
+        // The action may have given the timer back itself; then it may serve somebody else by now.
+        if (m_returns == returns)
+        {
+            Release(this);
+        }
     }
 }
