@@ -93,6 +93,22 @@ public class EventDispatcherTests
     }
 
     [Fact]
+    public void A_handler_that_throws_does_not_keep_back_the_queued_events()
+    {
+        using HeadlessHost host = new();
+        LogLines log = new();
+        EventDispatcherAsync events = new();
+        events.AddEventListener(1, _ => throw new InvalidOperationException("no"));
+        events.AddEventListener(2, Second);
+        events.DispatchEventAsync(1, null);
+        events.DispatchEventAsync(2, Payload(1));
+        host.Step();
+        host.Step();
+        Assert.Equal(["second 1"], _told);
+        Assert.Single(log.Take());
+    }
+
+    [Fact]
     public void Events_that_raise_themselves_do_not_hold_up_the_frame()
     {
         using HeadlessHost host = new();

@@ -37,7 +37,16 @@ public class EventDispatcherAsync : EventListeners, IEventDispatcher
             }
             Event waiting = m_eventsList[0];
             m_eventsList.RemoveAt(0);
-            DispatchEventNextFrame(waiting.eventId, waiting.varStore);
+            try
+            {
+                DispatchEventNextFrame(waiting.eventId, waiting.varStore);
+            }
+            catch
+            {
+                // The failure ends this pass; the other events follow in the next frame.
+                ExecuteNextFrame();
+                throw;
+            }
         }
     }
 
