@@ -53,6 +53,19 @@ public sealed class BalanceTests : IDisposable
         Assert.Empty(Mistakes());
     }
 
+    [Theory]
+    [InlineData("Regions", "First;Path", "First;Pth", "(2): there are no rooms 'Pth'.")]
+    [InlineData("Regions", "First;Path;", "First;", "(2): there are rooms for 4 levels, not for 5.")]
+    [InlineData("Maps", "\n2001,2,1,", "\n2001,2,99,", "(2): there is no grade 99.")]
+    [InlineData("Maps", "\n2001,2,1,1001,", "\n2001,2,1,1002,", "(2): a region of these is not there, or none is named.")]
+    public void A_design_that_names_what_is_not_there_is_told_with_its_line(string table, string before, string after, string mistake)
+    {
+        Change($"balance/{table}.csv", before, after);
+        _shop.Build();
+        Assert.Contains($"content/balance/{table}.csv{mistake}", ContentCheck.Run(_shop.Sources, _shop.Packaged));
+        Assert.Equal("", Balance());
+    }
+
     /// <summary>Two who have both changed something need not compare hundreds of rows.</summary>
     [Fact]
     public void After_a_merge_the_tables_are_written_anew()

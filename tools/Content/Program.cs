@@ -16,8 +16,7 @@ internal static class Program
             case ["check"]:
                 return ContentCheck.Run(Console.Out) ? 0 : 1;
             case ["balance"]:
-                new BalancedTables(Project.Content).Write(Console.Out);
-                return 0;
+                return new BalancedTables(Project.Content).Write(Console.Out) ? 0 : 1;
             case ["publish"]:
                 return Publish() ? 0 : 1;
             default:

@@ -16,9 +16,13 @@ internal sealed class BalancedTables
 
     public static bool HasDesign(string sourceFolder) => Directory.Exists(Path.Combine(sourceFolder, "balance"));
 
-    /// <summary>Each file, by its path below content/, with its text.</summary>
+    /// <summary>Each file, by its path below content/, with its text; none when the design is not whole.</summary>
     public IEnumerable<(string Path, string Text)> Files()
     {
+        if (!_design.IsWhole)
+        {
+            yield break;
+        }
         yield return Table("Hero", Heroes.Write);
         yield return Table("Monster", Monsters.Write);
         yield return Table("GameLevelConfig", Levels.Write);
@@ -31,9 +35,16 @@ internal sealed class BalancedTables
         }
     }
 
-    /// <summary>Writes what has changed. Kinds that somebody has put into the table of monsters itself become part of the design first.</summary>
-    public void Write(TextWriter output)
+    /// <summary>
+    /// Writes what has changed. Kinds that somebody has put into the table of monsters itself become part of the design first.
+    /// False when the design is not whole; then nothing is written.
+    /// </summary>
+    public bool Write(TextWriter output)
     {
+        if (!_design.IsWhole)
+        {
+            return false;
+        }
         Sheet monsters = Sheet.Read(PathOf("tables/Monster.csv")), kinds = Sheet.Read(PathOf("balance/Kinds.csv"));
         Kind[] found = Monsters.FindNew(_design, monsters);
         foreach (Kind kind in found)
@@ -50,6 +61,7 @@ internal sealed class BalancedTables
                 output.WriteLine($"content/{path}");
             }
         }
+        return true;
     }
 
     private string PathOf(string source) => Path.Combine(_sourceFolder, source);

@@ -1,5 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 using GameLogic.Data;
+using Velmora.Engine;
 
 namespace Velmora.Content.Balance;
 
@@ -7,6 +8,7 @@ namespace Velmora.Content.Balance;
 internal sealed class Design
 {
     private readonly string _folder;
+    private readonly Dictionary<object, ContentPlace> _places = [];
 
     /// <param name="sourceFolder">The folder content/.</param>
     public Design(string sourceFolder)
@@ -15,14 +17,18 @@ internal sealed class Design
         Text("Numbers").Values(Numbers);
         Kinds = Rows<Kind>("Kinds");
         Regions = Rows<Region>("Regions");
-        Rooms = Rows<Rooms>("Rooms").ToDictionary(static rooms => rooms.Name);
+        Rooms = Rows<Rooms>("Rooms").DistinctBy(static rooms => rooms.Name).ToDictionary(static rooms => rooms.Name);
         Maps = Rows<Map>("Maps");
         Grades = Rows<Grade>("Grades");
         Qualities = Rows<Quality>("Qualities");
         Slots = Rows<Slot>("Slots");
         Attributes = Rows<ExtraAttribute>("Attributes");
         Names = Rows<PieceName>("Names");
+        IsWhole = CheckNames();
     }
+
+    /// <summary>Whether all that the tables name is there. If not, each gap was reported, and no table can follow from this design.</summary>
+    public bool IsWhole { get; }
 
     public Numbers Numbers { get; } = new();
 
@@ -51,7 +57,55 @@ internal sealed class Design
     /// <summary>The attack of an average monster of this grade.</summary>
     public float AttackOf(Grade grade) => Numbers.MonsterAttack(grade.Level) * grade.Danger / 100;
 
-    private TableText Text(string name) => new("content/balance/" + name, File.ReadAllText(Path.Combine(_folder, name + ".csv")));
+    /// <summary>The name of a piece: its own, or the one that all qualities share.</summary>
+    public PieceName? NameOf(Grade grade, Slot slot, Quality quality) =>
+        Array.Find(Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == quality.Letter)
+        ?? Array.Find(Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == "");
+
+    private bool CheckNames()
+    {
+        bool isWhole = true;
+        foreach ((int i, Region region) in Regions.Index())
+        {
+            Expect(i < Grades.Length, region, "each region needs a grade, and there are no more.");
+            Expect(region.Rooms.Length == Region.Levels, region, $"there are rooms for {region.Rooms.Length} levels, not for {Region.Levels}.");
+            ExpectRooms(region, region.Rooms);
+        }
+        foreach (Map map in Maps)
+        {
+            Expect(map.Grade >= 1 && map.Grade <= Grades.Length, map, $"there is no grade {map.Grade}.");
+            Expect(map.Regions.Length > 0 && Array.TrueForAll(map.Regions, first => Array.Exists(Regions, region => region.First == first)), map, "a region of these is not there, or none is named.");
+            ExpectRooms(map, map.Rooms);
+        }
+        foreach (Grade grade in Grades)
+        {
+            Expect(grade.Qualities.Length >= 2, grade, "a grade needs two qualities.");
+            Expect(Array.Exists(Qualities, quality => quality.Letter == grade.Suit), grade, $"there is no quality '{grade.Suit}'.");
+        }
+        foreach (Slot slot in Slots)
+        {
+            Expect(slot.Gifts.Length > 0, slot, "rare pieces need a gift.");
+        }
+        foreach ((Grade grade, Slot slot, Quality quality) in Equipment.All(this))
+        {
+            Expect(NameOf(grade, slot, quality) is not null, grade, $"Names.csv has no name for its {slot.Type}.");
+        }
+        return isWhole;
+
+        void ExpectRooms(object row, params string[] names) => Array.ForEach(names, name => Expect(Rooms.ContainsKey(name), row, $"there are no rooms '{name}'."));
+
+        void Expect(bool holds, object row, string fault)
+        {
+            if (!holds)
+            {
+                _places[row].Report(fault);
+                isWhole = false;
+            }
+        }
+    }
+
+    private TableText Text(string name) =>
+        new("content/balance/" + name, File.ReadAllText(Path.Combine(_folder, name + ".csv"))) { CellRead = (row, _, place) => _places.TryAdd(row, place) };
 
     private T[] Rows<T>(string name) where T : class, new() => Text(name).Rows<T>();
 }

@@ -9,9 +9,7 @@ internal static class GradeTexts
         List<string> lines = [];
         foreach ((Grade grade, Slot slot, Quality quality) in Equipment.All(design))
         {
-            PieceName name = Array.Find(design.Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == quality.Letter)
-                ?? Array.Find(design.Names, name => name.Grade == grade.Number && name.Slot == slot.Letter && name.Quality == "")
-                ?? throw new InvalidDataException($"content/balance/Names.csv has no name for {slot.Type} of grade {grade.Number}.");
+            PieceName name = design.NameOf(grade, slot, quality)!;
             string pattern = name.Quality != "" ? "{0}" : isEnglish ? quality.English : quality.China;
             string id = Equipment.IdOf(grade.Number, slot, quality.Letter);
             lines.Add($"{id}_Name={pattern.Replace("{0}", isEnglish ? name.English : name.China)}");
