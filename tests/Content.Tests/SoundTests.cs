@@ -103,11 +103,12 @@ public sealed class SoundTests : IDisposable
               <Tone notes="| A4 | %3 |"/>
               <Struck tones="1,2"/>
               <Noise colour="pink"/>
+              <Tone notes="| A4_ |"/>
             </Sound>
             """);
         _shop.Write("sounds/Empty.xml", "<Sound/>");
         Assert.Equal(
-            ["Bad.xml(1)", "Bad.xml(2)", "Bad.xml(3)", "Bad.xml(4)", "Bad.xml(5)", "Bad.xml(6)", "Empty.xml(1)"],
+            ["Bad.xml(1)", "Bad.xml(2)", "Bad.xml(3)", "Bad.xml(4)", "Bad.xml(5)", "Bad.xml(6)", "Bad.xml(7)", "Empty.xml(1)"],
             _shop.Build()[..^1].Select(line => line.Split(": error")[0].Replace("content/sounds/", "")).Order());
     }
 

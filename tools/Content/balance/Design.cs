@@ -27,7 +27,7 @@ internal sealed class Design
         IsWhole = CheckNames();
     }
 
-    /// <summary>Whether all that the tables name is there. If not, each gap was reported, and no table can follow from this design.</summary>
+    /// <summary>Whether all that the tables name is there. If not, each fault was reported, and no table can follow from this design.</summary>
     public bool IsWhole { get; }
 
     public Numbers Numbers { get; } = new();
@@ -70,6 +70,10 @@ internal sealed class Design
             Expect(i < Grades.Length, region, "each region needs a grade, and there are no more.");
             Expect(region.Rooms.Length == Region.Levels, region, $"there are rooms for {region.Rooms.Length} levels, not for {Region.Levels}.");
             ExpectRooms(region, region.Rooms);
+        }
+        foreach (Rooms rooms in Rooms.Values)
+        {
+            Expect(rooms.Kinds > 0 && rooms.Affixes >= 0, rooms, "there is at least one kind, and no fewer than 0 affixes.");
         }
         foreach (Map map in Maps)
         {

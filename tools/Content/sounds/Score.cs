@@ -67,7 +67,7 @@ internal sealed class Score(double bar)
         }
         else if (word != ".")
         {
-            (string names, double strength) = word[0] == '(' ? (word.Trim('(', ')'), 0.4) : word[^1] == '!' ? (word[..^1], 1.0) : (word, 0.7);
+            (string names, double strength) = word.StartsWith('(') ? (word.Trim('(', ')'), 0.4) : word.EndsWith('!') ? (word[..^1], 1.0) : (word, 0.7);
             foreach (string name in names.Split('+'))
             {
                 notes.Add(new Note(at, length, name == "x" ? Drum : Note.PitchOf(name), strength));
