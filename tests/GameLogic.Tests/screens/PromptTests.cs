@@ -151,6 +151,20 @@ public class PromptTests
     }
 
     [Fact]
+    public void A_lamp_that_was_put_out_near_its_end_takes_no_other_along()
+    {
+        using PanelGame game = NewGame();
+        API.CommonUI.PlaySystemRunningLamp("The gates are open.", LuaColorEnum.Orange);
+        game.Settle();
+        Text text = Find("SystemBroadCastPanel", "Root/Lamp/View/Text").GetComponent<Text>()!;
+        Assert.True(game.Host.RunUntil(() => text.RectTransform.AnchoredPosition.X < 20f - text.PreferredWidth));
+        API.CommonUI.Close();
+        API.CommonUI.PlaySystemRunningLamp("They are closed.", LuaColorEnum.Orange);
+        game.Host.Run(1f);
+        Assert.Equal("They are closed.", TextAt("SystemBroadCastPanel", "Root/Lamp/View/Text"));
+    }
+
+    [Fact]
     public void A_wait_keeps_touches_away_at_once_counts_down_and_tells_when_it_lasts_too_long()
     {
         using PanelGame game = NewGame();

@@ -47,10 +47,16 @@ function SystemBroadCastPanel:Next()
     local rect = self.text.RectTransform
     local way = self.view.Size.X + self.text.PreferredWidth
     rect.AnchoredPosition3D = Vector3(self.view.Size.X, 0, 0)
-    CS.Velmora.Engine.TweenVerbs.AnchorTo(rect, Vector3(-self.text.PreferredWidth, 0, 0), way / SPEED)
+    self.run = CS.Velmora.Engine.TweenVerbs.AnchorTo(rect, Vector3(-self.text.PreferredWidth, 0, 0), way / SPEED)
         :SetEase(Ease.Linear)
         :OnComplete(function() self:Next() end)
 end
 
-function SystemBroadCastPanel:OnHide() end
+-- A text that ended while the panel fades would close the next one's panel.
+function SystemBroadCastPanel:OnHide()
+    if self.run then
+        self.run:Kill()
+    end
+end
+
 function SystemBroadCastPanel:OnDestroy() end
