@@ -56,6 +56,7 @@ public sealed class BalanceTests : IDisposable
     [Theory]
     [InlineData("Regions", "First;Path", "First;Pth", "(2): there are no rooms 'Pth'.")]
     [InlineData("Regions", "First;Path;", "First;", "(2): there are rooms for 4 levels, not for 5.")]
+    [InlineData("Rooms", ",1,0\nPath", ",1,-1\nPath", "(2): there is at least one kind, and no fewer than 0 affixes.")]
     [InlineData("Maps", "\n2001,2,1,", "\n2001,2,99,", "(2): there is no grade 99.")]
     [InlineData("Maps", "\n2001,2,1,1001,", "\n2001,2,1,1002,", "(2): a region of these is not there, or none is named.")]
     public void A_design_that_names_what_is_not_there_is_told_with_its_line(string table, string before, string after, string mistake)

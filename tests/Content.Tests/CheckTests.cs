@@ -86,7 +86,7 @@ public class CheckTests
         shop.Write("pieces/Quorl.xml", "<!-- A Quorl is what comes after a Zibbet. -->\n<Object name=\"Quorl\"/>");
         shop.Write("tables/Sound.csv", "id,clip\n77777,sounds/Zibbet\n77778,sounds/Zibbet");
         shop.Write("tables/Buff.csv", "id,buffID,extraAtrPkg\n1,Zibbet,Atr_Zibbet\n2,Tri_Eff_Zibbet,Atr_Zibbet\n3,Quorl_Buff,Atr_Zibbet");
-        shop.Write("texts/English/UiString.txt", "EquipType_7=Sandal\r\nQuorl_Title=Quorl\r\nZibbet=A\r\nBorrowed_Zibbet=B\r\nEquipType_8=${Borrowed_Zibbet}\r\n");
+        shop.Write("texts/English/UiString.txt", "EquipType_7=Sandal\r\nQuorl_Title=Quorl\r\nZibbet=A\r\nBorrowed_Zibbet=B\r\nEquipType_8=${Borrowed_Zibbet}\r\nEquipType_9=${\r\n");
         shop.Build();
         Assert.DoesNotContain(ContentCheck.Run(shop.Sources, shop.Packaged), static mistake => mistake.Contains("nothing "));
 

@@ -9,15 +9,15 @@ internal sealed class BracesBalance : Rule
     {
         foreach (TextTable table in TextTable.ReadAll(findings))
         {
-            foreach ((int line, string key, string text) in table.Entries)
+            foreach (TextTable.Entry entry in table.Entries)
             {
                 try
                 {
-                    CompositeFormat.Parse(text.StartsWith("${", StringComparison.Ordinal) ? "" : text);
+                    CompositeFormat.Parse(entry.Borrowed is null ? entry.Text : "");
                 }
                 catch (FormatException)
                 {
-                    findings.Report(table.Source, line, $"'{key}' has a brace without its counterpart; a single one is written twice.");
+                    findings.Report(table.Source, entry.Line, $"'{entry.Key}' has a brace without its counterpart; a single one is written twice.");
                 }
             }
         }

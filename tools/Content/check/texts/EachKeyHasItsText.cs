@@ -10,8 +10,9 @@ internal sealed class EachKeyHasItsText : Rule
         foreach (TextTable table in TextTable.ReadAll(findings))
         {
             Dictionary<int, string> known = [];
-            foreach ((int line, string key, string text) in table.Entries)
+            foreach (TextTable.Entry entry in table.Entries)
             {
+                (int line, string key, string text) = entry;
                 if (key.Length == 0)
                 {
                     findings.Report(table.Source, line, "This is no key with a text: the game skips it.");
@@ -20,7 +21,7 @@ internal sealed class EachKeyHasItsText : Rule
                 {
                     findings.Report(table.Source, line, $"'{key}' gets the text of '{known[StringHash.Of(key)]}', since the game cannot tell the two apart.");
                 }
-                if (text.StartsWith("${", StringComparison.Ordinal) && text.EndsWith('}') && !known.ContainsKey(StringHash.Of(text[2..].TrimEnd('}'))))
+                if (entry.Borrowed is { } other && !known.ContainsKey(StringHash.Of(other)))
                 {
                     findings.Report(table.Source, line, $"'{key}' borrows from {text}, which no earlier line has.");
                 }

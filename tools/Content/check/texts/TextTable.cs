@@ -4,7 +4,11 @@ namespace Velmora.Content.Check;
 internal sealed record TextTable(string Language, string Name, string Source, TextTable.Entry[] Entries)
 {
     /// <summary>A line that is not empty. One without a key or a text is skipped by the game; both are empty then.</summary>
-    public readonly record struct Entry(int Line, string Key, string Text);
+    public readonly record struct Entry(int Line, string Key, string Text)
+    {
+        /// <summary>The key whose text this one takes over, written "${Other}"; null for a text of its own.</summary>
+        public string? Borrowed => Text.StartsWith("${", StringComparison.Ordinal) && Text.EndsWith('}') ? Text[2..].TrimEnd('}') : null;
+    }
 
     /// <summary>All tables; the word lists of the filter are none.</summary>
     public static IEnumerable<TextTable> ReadAll(Findings findings)

@@ -8,7 +8,7 @@ internal sealed class TextsAreUsed : UsageRule
         NamesHaveTexts names = new();
         names.Check(findings.Tables);
         TextTable[] tables = [.. TextTable.ReadAll(findings)];
-        HashSet<string> borrowed = [.. tables.SelectMany(static table => table.Entries).Select(static entry => entry.Text).Where(static text => text.StartsWith("${", StringComparison.Ordinal)).Select(static text => text[2..^1])];
+        HashSet<string> borrowed = [.. tables.SelectMany(static table => table.Entries).Select(static entry => entry.Borrowed).OfType<string>()];
         foreach (TextTable table in tables)
         {
             foreach ((int line, string key, _) in table.Entries)
