@@ -85,6 +85,21 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_drives_him_who_keeps_away_out_of_his_room()
+    {
+        Monster monster = _game.Add("Jackal_1", 10f, "<Repeat><CheckCombo/></Repeat>");
+        monster.GetComponent<NavigationAgent>()!.Warp(new Vector3(-15f, 0f, 0f));
+        BehaviorTree tree = MindGame.Act(monster, """<Repeat><KeepAway sharedTargetUnit="$Unit" range="8"/></Repeat>""");
+        ((SharedUnit)tree.GetVariable("Unit")!).Value = _game.Hero;
+        for (int i = 0; i < 10; i++)
+        {
+            UnitManager.Ins.SetPosition(monster.Transform.Position - new Vector3(2f, 0f, 0f));
+            _game.Host.Run(1f);
+        }
+        Assert.InRange(MathUtils.Distance2D(monster.Transform.Position, new Vector3(-15f, 0f, 0f)), 3f, 8.2f);
+    }
+
+    [Fact]
     public void The_hero_goes_to_the_nearer_of_monster_and_item()
     {
         DropItemManager.Ins.Register();

@@ -12,6 +12,9 @@ public class KeepAway : SeekBase
     private static readonly float[] s_turns = [0f, 35f, -35f, 70f, -70f, 105f, -105f];
 
     private Vector3 m_goal;
+
+    /// <summary>Where it stood when somebody first came near.</summary>
+    private Vector3? m_home;
     private bool m_hasRoom;
 
     public SharedUnit sharedTargetUnit { get; set; } = new();
@@ -19,10 +22,20 @@ public class KeepAway : SeekBase
     /// <summary>How far the unit steps back at once.</summary>
     public float step { get; set; } = 4f;
 
+    /// <summary>How far it lets itself be driven from where it stood at first. The hero would never find it elsewhere, and his room would never be cleared.</summary>
+    public float range { get; set; } = 12f;
+
     protected override Vector3 Target() => m_goal;
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        m_home = null;
+    }
 
     protected override void OnStart()
     {
+        m_home ??= Transform.Position;
         FindRoom();
         base.OnStart();
     }
@@ -46,7 +59,7 @@ public class KeepAway : SeekBase
         {
             Navigation.Ray(place, place + Maths.RotateAboutUp(away, turn), out Vector3 end);
             float distance = MathUtils.Distance2D(end, threat);
-            if (distance > best && MathUtils.Distance2D(end, place) >= MIN_WAY)
+            if (distance > best && MathUtils.Distance2D(end, place) >= MIN_WAY && MathUtils.Distance2D(end, m_home!.Value) <= range)
             {
                 (best, m_goal, m_hasRoom) = (distance, end, true);
             }
