@@ -97,7 +97,8 @@ internal static class Player
                 break;
             case "touch":
                 Vector3 place = new(step.Number("a place, x"), 0f, step.Number("a place, z"));
-                Hands.Tap(await Until(() => Sight.Floor(place), Patience));
+                // While the hero walks, the picture moves on before the finger is lifted.
+                Hands.Tap(await AtRest(() => Vector2.Round(Sight.Floor(place)), Patience));
                 break;
             case "level":
                 int level = (int)step.Number("a level");

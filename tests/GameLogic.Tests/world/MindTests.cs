@@ -211,6 +211,16 @@ public sealed class MindTests : IDisposable
         casts = 0;
         _game.Host.Run(2f);
         Assert.NotEqual(0, casts);
+
+        // He is held up there, but at no moment so much that he would not go elsewhere.
+        for (float seconds = 0.3f; seconds < 1f; seconds += 0.05f)
+        {
+            hands.ClickMap(brute.Transform.Position);
+            _game.Host.Run(seconds);
+            hands.ClickMap(new Vector3(-4f, 0f, 3f));
+            _game.Host.Run(2f);
+            Assert.Equal(new Vector3(-4f, 0f, 3f), Hero.Transform.Position, static (a, b) => Vector3.Distance(a, b) < 0.6f);
+        }
     }
 
     [Fact]

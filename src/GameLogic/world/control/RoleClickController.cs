@@ -37,6 +37,7 @@ public class RoleClickController : RoleController
             m_clickEffect.Transform.Position = position;
         }
         m_destination = position;
+        m_heldUpSeconds = 0f;
         m_player.Run();
     }
 
