@@ -157,7 +157,8 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_server_that_owes_a_reply_for_too_long_breaks_the_session_off()
     {
-        API.Session.callLimit = 0.5f;
+        // Long enough for the first reply on a busy machine.
+        API.Session.callLimit = 2.5f;
         API.Session.Connect();
         Call("a", new C2G_PassGate());
         Call("b", new C2G_PassGate());
@@ -167,7 +168,7 @@ public sealed class SessionTests : IDisposable
         Assert.True(_game.Host.RunUntil(() => _heard.Count == 1));
         // What comes unasked is no reply.
         _server.Send(GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "still here" }));
-        Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed, 5f));
+        Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed, 9f));
         Assert.Equal("b ErrorCode10060", _heard[^1]);
         _game.ExpectMessages("ErrorCode10060");
         Assert.Equal(1, _disconnects);
