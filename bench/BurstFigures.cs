@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using GameLogic.Combat;
-using Velmora.Engine;
 using Velmora.Gallery;
 
 namespace Velmora.Bench;

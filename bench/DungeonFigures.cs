@@ -1,7 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Data;
-using Velmora.Engine;
 using Velmora.Gallery;
 
 namespace Velmora.Bench;

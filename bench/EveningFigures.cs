@@ -1,8 +1,5 @@
 using System.Diagnostics;
 using GameLogic.Client;
-using Velmora.BasicLib.Pool;
-using Velmora.BasicLib.Timer;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

@@ -1,5 +1,3 @@
-using Velmora.Engine;
-
 namespace Velmora.Bench;
 
 /// <summary>What it costs to tell the game something.</summary>

@@ -4,8 +4,6 @@ using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
-using Velmora.BasicLib.Pool;
-using Velmora.Engine;
 using Velmora.Gallery;
 
 namespace Velmora.Bench;

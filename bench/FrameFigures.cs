@@ -1,5 +1,3 @@
-using Velmora.Engine;
-
 namespace Velmora.Bench;
 
 /// <summary>What a frame costs before the game does anything in it.</summary>

@@ -4,7 +4,6 @@ using GameLogic.Client;
 using GameLogic.Client.Messages;
 using Google.Protobuf;
 using Velmora.Backend;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

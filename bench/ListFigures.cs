@@ -1,6 +1,5 @@
 using System.Numerics;
 using GameLogic.UI.Kit;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

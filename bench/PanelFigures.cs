@@ -3,7 +3,6 @@ using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.UI;
 using GameLogic.UI.Kit;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

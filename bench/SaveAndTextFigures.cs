@@ -1,5 +1,3 @@
-using Velmora.Engine;
-
 [assembly: SavedTypes(typeof(SerializerDic<long, DayOfWeek>), typeof(DayOfWeek))]
 
 namespace Velmora.Bench;

@@ -1,5 +1,3 @@
-using Velmora.Engine;
-
 [assembly: HotPatch(typeof(Velmora.Bench.ScriptFigures))]
 
 namespace Velmora.Bench;

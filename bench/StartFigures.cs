@@ -2,7 +2,6 @@ using System.Diagnostics;
 using GameLogic.Client;
 using Launch;
 using Velmora.Backend;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

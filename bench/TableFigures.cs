@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using GameLogic.Data;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

@@ -5,8 +5,6 @@ using GameLogic.Lua;
 using GameLogic.Screens;
 using Launch;
 using Velmora.Backend;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

@@ -4,7 +4,6 @@ using GameLogic.Client.Messages;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

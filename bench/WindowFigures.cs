@@ -5,7 +5,6 @@ using GameLogic.Data;
 using GameLogic.Screens;
 using Launch;
 using Velmora.Backend;
-using Velmora.Engine;
 using Velmora.Gallery;
 
 namespace Velmora.Bench;

@@ -1,7 +1,6 @@
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Server;
-using Velmora.BasicLib.Store;
 
 namespace Velmora.Bench;
 

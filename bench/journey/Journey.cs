@@ -1,7 +1,6 @@
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Lua;
-using Velmora.Engine;
 
 namespace Velmora.Bench;
 

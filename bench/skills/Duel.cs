@@ -3,7 +3,6 @@ using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
-using Velmora.Engine;
 using Velmora.Gallery;
 
 namespace Velmora.Bench;

@@ -1,4 +1,3 @@
-using Velmora.BasicLib.Timer;
 using Xunit;
 
 namespace Velmora.BasicLib.Tests;

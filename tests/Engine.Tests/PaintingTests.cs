@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.Engine.Tests;

@@ -1,7 +1,5 @@
 using GameLogic.Client;
-using GameLogic.Client.Messages;
 using GameLogic.Combat;
-using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Manager;

@@ -2,7 +2,6 @@ using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Screens;
 using Velmora.BasicLib.Store;
-using Velmora.Engine;
 
 namespace Velmora.Gallery;
 

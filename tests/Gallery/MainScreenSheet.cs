@@ -1,9 +1,7 @@
 using GameLogic.Client;
 using GameLogic.Combat;
-using GameLogic.Data;
 using GameLogic.Screens;
 using Velmora.BasicLib.Store;
-using Velmora.Engine;
 
 namespace Velmora.Gallery;
 

@@ -1,7 +1,5 @@
 using GameLogic.Client;
-using GameLogic.Data;
 using GameLogic.Screens;
-using GameLogic.Server;
 using Velmora.BasicLib.Store;
 
 namespace Velmora.Gallery;

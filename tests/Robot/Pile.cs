@@ -1,6 +1,5 @@
 using GameLogic.Client;
 using GameLogic.Data;
-using GameLogic.UI;
 using Velmora.Engine;
 
 namespace Velmora.Robot;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Client;
 using GameLogic.Combat;
 using Velmora.BasicLib.Utils;
 using Velmora.Engine;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Velmora.Engine;
 
 /// <summary>How long something wants to be along an axis: at least, best, and its share of what is left over.</summary>

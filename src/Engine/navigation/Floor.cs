@@ -11,7 +11,7 @@ internal sealed class Floor(Floor.Area[] areas, Floor.Door[] doors)
     // Rectangles are taken this much larger, so that rounding opens no gaps between them.
     private const float Slack = 1e-3f;
 
-    /// <summary>One rectangle; its doors stand next to each other in <see cref="Doors"/>.</summary>
+    /// <summary>One rectangle; its doors stand next to each other.</summary>
     public record struct Area(Vector2 Min, Vector2 Max, int FirstDoor, int DoorCount);
 
     /// <summary>The border that an area shares with another one: a line, or a single corner, through which a ray passes but no path.</summary>

@@ -6,7 +6,7 @@ namespace Velmora.Engine;
 /// <summary>
 /// Reads the tags of rich text: b, u, nobr, color=#RRGGBB, size=42, link=VALUE and, for a picture between the letters,
 /// sprite=Atlas/Name. Whatever is no such tag, or closes what is not open, is text; what is never closed holds to the end.
-/// The tag lt writes "<", whatever follows.
+/// The tag lt writes "&lt;", whatever follows.
 /// </summary>
 internal sealed class Markup
 {

@@ -1,6 +1,5 @@
 using GameLogic.Screens;
 using GameLogic.Server;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Client;
 

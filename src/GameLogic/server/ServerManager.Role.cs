@@ -1,6 +1,5 @@
 using GameLogic.Client.Messages;
 using GameLogic.Screens;
-using GameLogic.UI;
 
 namespace GameLogic.Server;
 

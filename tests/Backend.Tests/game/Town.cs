@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Velmora.Backend.Tests;
 
 /// <summary>A game server with a clock of its own, and players who speak with it as the game does, over real connections.</summary>

@@ -1,4 +1,3 @@
-using Velmora.BasicLib.Sound;
 using Xunit;
 
 namespace Velmora.BasicLib.Tests;

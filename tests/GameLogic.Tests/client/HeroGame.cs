@@ -1,12 +1,9 @@
-using System.Numerics;
 using System.Text;
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
 using GameLogic.Server;
-using GameLogic.UI;
 using Launch;
-using Velmora.BasicLib.Tests;
 using Velmora.GameLogic.Tests.UI;
 
 namespace Velmora.GameLogic.Tests;

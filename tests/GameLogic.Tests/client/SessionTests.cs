@@ -1,6 +1,5 @@
 using System.Net.Sockets;
 using GameLogic.Client.Messages;
-using GameLogic.UI;
 using Google.Protobuf;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Server;
 
 namespace Velmora.GameLogic.Tests;
 

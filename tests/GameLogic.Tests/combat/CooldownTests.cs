@@ -1,4 +1,3 @@
-using GameLogic.UI.Kit;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Server;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

@@ -1,4 +1,3 @@
-using Velmora.BasicLib.Tests;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

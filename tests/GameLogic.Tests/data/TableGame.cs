@@ -1,5 +1,3 @@
-using Velmora.BasicLib.Tests;
-
 namespace Velmora.GameLogic.Tests;
 
 /// <summary>A game without a window that has the tables which a test gives it, after its configuration step.</summary>

@@ -1,5 +1,4 @@
 using Launch;
-using Velmora.BasicLib.Tests;
 using Xunit;
 using static Launch.Language.LanguageType;
 using ScriptLanguage = GameLogic.Client.Language;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using Velmora.BasicLib.Download;
-using Velmora.BasicLib.Tests;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

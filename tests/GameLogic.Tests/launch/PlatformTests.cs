@@ -4,7 +4,6 @@ using System.Reflection;
 using System.Text;
 using Launch;
 using Launch.Lua;
-using Velmora.BasicLib.Tests;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

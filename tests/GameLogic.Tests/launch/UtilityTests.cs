@@ -1,5 +1,4 @@
 using Launch;
-using Velmora.BasicLib.Tests;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

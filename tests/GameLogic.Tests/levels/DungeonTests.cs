@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.BasicLib.Tests;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

@@ -1,12 +1,6 @@
 using System.Numerics;
-using GameLogic.Client.Messages;
 using GameLogic.Screens;
 using GameLogic.Server;
-using GameLogic.UI;
-using Velmora.BasicLib.Manager;
-using Velmora.BasicLib.Pool;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

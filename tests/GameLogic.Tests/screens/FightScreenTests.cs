@@ -1,8 +1,6 @@
 using System.Numerics;
 using GameLogic.Screens;
 using GameLogic.Server;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

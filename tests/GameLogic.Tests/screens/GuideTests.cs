@@ -1,7 +1,6 @@
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
-using GameLogic.UI;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -1,7 +1,5 @@
 using GameLogic.Screens;
 using Launch;
-using Velmora.BasicLib.Defines;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.Screens;

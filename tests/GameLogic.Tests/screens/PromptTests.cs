@@ -1,6 +1,5 @@
 using GameLogic.Screens;
 using GameLogic.UI;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -1,8 +1,5 @@
 using System.Numerics;
-using GameLogic.UI;
 using Launch;
-using Velmora.BasicLib.Defines;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 
 namespace Velmora.GameLogic.Tests.Screens;

@@ -1,5 +1,4 @@
 using GameLogic.Screens;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -2,8 +2,6 @@ using System.Numerics;
 using System.Reflection;
 using GameLogic.Screens;
 using GameLogic.Server;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

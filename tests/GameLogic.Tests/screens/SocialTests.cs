@@ -1,7 +1,5 @@
 using System.Numerics;
 using GameLogic.Screens;
-using Velmora.BasicLib.Store;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using GameLogic.Lua;
 using GameLogic.Screens;
-using Velmora.Engine;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using GameLogic.Client.Messages;
-using GameLogic.Combat;
 using GameLogic.Server;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using GameLogic.Client.Messages;
 using GameLogic.Server;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;

@@ -2,7 +2,6 @@ using System.Numerics;
 using GameLogic.Client.Messages;
 using GameLogic.Screens;
 using GameLogic.Server;
-using Velmora.BasicLib.Defines;
 using Velmora.GameLogic.Tests.UI;
 using Xunit;
 

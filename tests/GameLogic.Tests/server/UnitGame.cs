@@ -1,6 +1,5 @@
 using System.Numerics;
 using GameLogic.Server;
-using Velmora.BasicLib.Tests;
 
 namespace Velmora.GameLogic.Tests;
 

@@ -2,10 +2,6 @@ using System.Numerics;
 using System.Reflection;
 using GameLogic.Screens;
 using GameLogic.UI;
-using Velmora.BasicLib.Pool;
-using Velmora.BasicLib.Store;
-using Velmora.BasicLib.Tests;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using GameLogic.Screens;
 using GameLogic.UI;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

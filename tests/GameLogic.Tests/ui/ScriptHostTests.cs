@@ -1,6 +1,4 @@
 using GameLogic.UI;
-using Velmora.BasicLib.Tests;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

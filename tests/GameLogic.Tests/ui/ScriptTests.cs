@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using GameLogic.Screens;
 using GameLogic.UI;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

@@ -1,5 +1,4 @@
 using GameLogic.UI;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

@@ -1,5 +1,4 @@
 using Velmora.BasicLib.Download;
-using Velmora.Engine;
 
 namespace Velmora.Content.Publish;
 

@@ -1,8 +1,6 @@
 using GameLogic.Burst;
 using GameLogic.Lua;
 using GameLogic.Screens;
-using Velmora.BasicLib.Loader;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Client;
 

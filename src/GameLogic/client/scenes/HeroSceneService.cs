@@ -1,5 +1,3 @@
-using Velmora.BasicLib.Loader;
-
 namespace GameLogic.Client;
 
 /// <summary>A scene in which the hero is. It loads behind the loading screen, and he vanishes before it is left.</summary>

@@ -1,6 +1,5 @@
 using GameLogic.Lua;
 using GameLogic.Screens;
-using Velmora.BasicLib.Loader;
 
 namespace GameLogic.Client;
 

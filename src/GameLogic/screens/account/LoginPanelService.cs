@@ -3,7 +3,6 @@ using GameLogic.UI;
 using Launch;
 using Launch.Lua;
 using Velmora.BasicLib.Download;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 

@@ -1,7 +1,5 @@
-using GameLogic.Combat;
 using GameLogic.Server;
 using GameLogic.UI;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 

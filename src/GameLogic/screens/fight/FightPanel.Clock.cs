@@ -1,5 +1,3 @@
-using Velmora.BasicLib.Timer;
-
 namespace GameLogic.Screens;
 
 // The clock, which shows how long the fight in this level has lasted.

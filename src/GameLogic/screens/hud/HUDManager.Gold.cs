@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.BasicLib.Manager;
 
 namespace GameLogic.Screens;
 

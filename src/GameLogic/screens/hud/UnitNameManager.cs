@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 

@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.Screens;
 
 /// <summary>A tip about a piece of equipment that does not belong to the player. Its record comes with the payload.</summary>

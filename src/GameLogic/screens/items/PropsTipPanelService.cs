@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.Screens;
 
 /// <summary>The tip of something to use up; it is opened with object CItem. The bag tells the results of its buttons.</summary>

@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.Screens;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.Screens;
 
 /// <summary>What the two chat lists, on the chat screen and on the main screen, have in common.</summary>

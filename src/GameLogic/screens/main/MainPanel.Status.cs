@@ -1,5 +1,3 @@
-using Velmora.BasicLib.Timer;
-
 namespace GameLogic.Screens;
 
 // How fast the server answers, and what time it is.

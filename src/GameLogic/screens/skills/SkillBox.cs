@@ -1,5 +1,3 @@
-using GameLogic.Combat;
-
 namespace GameLogic.Screens;
 
 /// <summary>One of the hero's skill slots, with the time between two automatic casts, which the player can change.</summary>

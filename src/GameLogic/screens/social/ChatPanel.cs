@@ -1,6 +1,5 @@
 using System.Numerics;
 using GameLogic.UI;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 

@@ -1,5 +1,4 @@
 using GameLogic.UI;
-using Velmora.BasicLib.Timer;
 
 namespace GameLogic.Screens;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Combat;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;

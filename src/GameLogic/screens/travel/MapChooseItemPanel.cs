@@ -1,5 +1,3 @@
-using Velmora.BasicLib.Timer;
-
 namespace GameLogic.Screens;
 
 /// <summary>Offers all levels of one kind, and shows what can be found in the chosen one.</summary>

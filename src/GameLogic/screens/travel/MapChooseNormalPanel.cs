@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Combat;
 
 namespace GameLogic.Screens;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using GameLogic.Client.Messages;
-using GameLogic.Combat;
 
 namespace GameLogic.Server;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Data;
 
 namespace GameLogic.UI;
 

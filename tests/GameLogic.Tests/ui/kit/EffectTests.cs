@@ -1,6 +1,5 @@
 using System.Numerics;
 using GameLogic.UI;
-using Velmora.Engine;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests.UI;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text;
 using System.Xml.Linq;
-using GameLogic.Data;
 
 namespace Velmora.BasicLib.Download;
 

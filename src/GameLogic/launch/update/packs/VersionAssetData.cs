@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using GameLogic.Data;
 
 namespace Velmora.BasicLib.Download;
 

@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.UI.Kit;
 
 /// <summary>A list whose cells are written in a script.</summary>

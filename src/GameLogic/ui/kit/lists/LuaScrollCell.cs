@@ -1,5 +1,3 @@
-using GameLogic.UI;
-
 namespace GameLogic.UI.Kit;
 
 /// <summary>What the script of a cell offers.</summary>

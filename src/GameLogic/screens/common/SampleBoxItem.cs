@@ -1,5 +1,3 @@
-using GameLogic.Combat;
-
 namespace GameLogic.Screens;
 
 /// <summary>A box for an item of which only the table id is known, such as what can be found on a map.</summary>

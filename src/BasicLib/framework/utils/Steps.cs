@@ -1,8 +1,8 @@
 using System.Runtime.ExceptionServices;
 
-namespace GameLogic.UI;
+namespace Velmora.BasicLib.Utils;
 
-internal static class Steps
+public static class Steps
 {
     /// <summary>Takes every step, whatever one of them throws. The first failure reaches the caller in the end.</summary>
     public static void TakeAll(params ReadOnlySpan<Action> steps)

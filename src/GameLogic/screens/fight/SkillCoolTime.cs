@@ -1,6 +1,5 @@
 using System.Globalization;
 using GameLogic.Screens;
-using GameLogic.UI.Kit;
 
 namespace GameLogic.Combat;
 

@@ -1,4 +1,3 @@
-using GameLogic.Combat;
 using GameLogic.Server;
 
 namespace GameLogic.Screens;
