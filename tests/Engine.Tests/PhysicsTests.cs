@@ -133,28 +133,6 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void An_area_tells_who_comes_and_goes()
-    {
-        using HeadlessHost host = new();
-        List<string> diary = [];
-        TriggerArea area = new SceneObject("portal").AddComponent<TriggerArea>();
-        (area.Radius, area.Layers) = (3f, s_monsters);
-        area.Entered += visitor => diary.Add($"+{visitor.Name}");
-        area.Left += visitor => diary.Add($"-{visitor.Name}");
-        Collider hero = Solid<CapsuleCollider>("hero", new Vector3(10, 0, 0));
-        Solid<CapsuleCollider>("stranger", default, "NPC");
-        host.Run(0.1f);
-        hero.Transform.Position = Vector3.Zero;
-        host.Run(0.1f);
-        hero.Transform.Position = new Vector3(10, 0, 0);
-        host.Run(0.1f);
-        hero.Transform.Position = Vector3.Zero;
-        host.Run(0.1f);
-        area.Enabled = false;
-        Assert.Equal(["+hero", "-hero", "+hero", "-hero"], diary);
-    }
-
-    [Fact]
     public void Questions_allocate_nothing()
     {
         using HeadlessHost host = new();

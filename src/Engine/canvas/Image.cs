@@ -67,15 +67,6 @@ public class Image : Graphic
 
     private Sprite? Shown => _overrideSprite != null ? _overrideSprite : _sprite;
 
-    public void SetNativeSize()
-    {
-        Sprite? sprite = Shown;
-        if (sprite != null)
-        {
-            RectTransform.Size = sprite.Size;
-        }
-    }
-
     protected internal override void Paint(CanvasPen pen)
     {
         Sprite? sprite = Shown;

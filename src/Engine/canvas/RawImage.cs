@@ -7,7 +7,6 @@ public class RawImage : Graphic
 {
     private Texture? _texture;
     private Rect _part = new(0f, 0f, 1f, 1f);
-    private bool _isGrey;
 
     public Texture? Texture
     {
@@ -22,13 +21,6 @@ public class RawImage : Graphic
         set => Set(ref _part, value);
     }
 
-    /// <summary>Whether the picture is drawn without colour.</summary>
-    public bool IsGrey
-    {
-        get => _isGrey;
-        set => Set(ref _isGrey, value);
-    }
-
     public void SetNativeSize()
     {
         if (_texture != null)
@@ -41,7 +33,7 @@ public class RawImage : Graphic
     {
         if (_texture != null)
         {
-            pen.Begin(_texture, _isGrey);
+            pen.Begin(_texture);
             pen.Quad(RectTransform.Rect, new Rect(_part.X, 1f - _part.YMax, _part.Width, _part.Height), Color);
         }
     }

@@ -22,10 +22,6 @@ public abstract class NavigationTask : ActionTask
 
     protected NavigationAgent Agent { get; private set; } = null!;
 
-    protected bool HasPath => Agent.HasPath;
-
-    protected Vector3 Velocity => Agent.Velocity;
-
     protected internal override void OnAwake()
     {
         Agent = GetComponent<NavigationAgent>()!;

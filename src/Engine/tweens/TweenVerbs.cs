@@ -24,14 +24,8 @@ public static class TweenVerbs
     public static Tween LocalMoveAlong(this Transform transform, SmoothPath path, float seconds) =>
         Tween.To((transform, path), static _ => 0f, static (walk, part) => walk.transform.LocalPosition = walk.path.At(part), 1f, seconds).OwnedBy(transform);
 
-    public static Tween ColorTo(this Material material, Color end, float seconds) =>
-        Tween.To(material, static target => target.Color, static (target, value) => target.Color = value, end, seconds);
-
     public static Tween AlphaTo(this Material material, float end, float seconds) =>
         Tween.To(material, static target => target.Color.A, static (target, value) => target.Color = target.Color.WithAlpha(value), end, seconds);
-
-    public static Tween ColorTo(this Graphic graphic, Color end, float seconds) =>
-        Tween.To(graphic, static target => target.Color, static (target, value) => target.Color = value, end, seconds);
 
     public static Tween AlphaTo(this Graphic graphic, float end, float seconds) =>
         Tween.To(graphic, static target => target.Color.A, static (target, value) => target.Color = target.Color.WithAlpha(value), end, seconds);

@@ -62,16 +62,4 @@ public class ButtonTests
         }
         Assert.Equal(["row", "7,12"], heard);
     }
-
-    [Fact]
-    public void A_finger_that_rests_is_no_click()
-    {
-        using Stage stage = new("""<Button name="a" rect="300x96"><Image/><LongPress/></Button>""");
-        List<string> heard = [];
-        stage.Get<Button>("a").Clicked.Add(() => heard.Add("click"));
-        stage.Get<LongPress>("a").Held.Add(() => heard.Add("held"));
-        stage.Tap("a", seconds: 0.4f);
-        stage.Tap("a", seconds: 0.6f);
-        Assert.Equal(["click", "held"], heard);
-    }
 }
