@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameLogic.Client;
 using Velmora.Engine;
 
 namespace Velmora.Gallery;
@@ -65,7 +66,7 @@ internal static class Theatre
                 if (tile is not null)
                 {
                     Vector3 place = new((column - 4) * 6f, 0f, (s_walk.Length - 1 - row) * 6f);
-                    Place(tile, place);
+                    Place(tile, place).SceneObject.AddComponent<TileObjWarp>().Instance();
                     Place("tiles/Box", place);
                 }
             }

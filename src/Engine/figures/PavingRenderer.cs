@@ -15,7 +15,11 @@ public sealed class PavingRenderer : MeshRenderer
     private Quaternion _turn = Quaternion.Identity;
 
     /// <summary>The first half and the second half alternate like the fields of a chessboard.</summary>
-    public Mesh[] Meshes { get; set; } = [];
+    public Mesh[] Meshes
+    {
+        get;
+        set => (field, _version) = (value, -1);
+    } = [];
 
     /// <summary>From the middle of one square to the next.</summary>
     public float Spacing { get; set; } = 6f;

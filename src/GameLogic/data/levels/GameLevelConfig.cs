@@ -125,6 +125,10 @@ public class GameLevelConfigSerializer : RowSerializer<GameLevelConfigInfo>
         return info;
     }
 
+    /// <summary>The boss to whom a level leads: its own or that of a later one. Empty when none comes any more.</summary>
+    public string GetNextBoss(int mapType, int level) =>
+        Levels(mapType, NOT_FOUND)?.Values.Where(info => info.levelID >= level && info.bossConfigID.Length > 0).MinBy(static info => info.levelID)?.bossConfigID ?? "";
+
     private Dictionary<int, GameLevelConfigInfo>? Levels(int mapType, string warning)
     {
         Dictionary<int, GameLevelConfigInfo>? levels = m_dictionarys.GetValueOrDefault(mapType);

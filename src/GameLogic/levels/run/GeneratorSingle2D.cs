@@ -21,6 +21,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
     private FightMapType m_mapType;
     private bool m_loopfight;
     private NavigationSurface? m_navMeshSurface;
+    private LevelLooks? m_looks;
     private SceneObject? m_transPlayer;
     private Vector3 m_playerPrevPos;
     private bool m_useManualMode;
@@ -82,6 +83,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
     {
         SceneObject? floor = SceneObject.FindWithTag("NavMesh");
         m_navMeshSurface = floor == null ? null : floor.GetComponent<NavigationSurface>();
+        m_looks = SceneObject.FindComponents<LevelLooks>().FirstOrDefault();
         Player? player = UnitManager.Ins.player;
         m_transPlayer = player == null ? null : player.SceneObject;
     }
@@ -143,6 +145,10 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
         if (m_navMeshSurface != null)
         {
             m_navMeshSurface.RemoveData();
+        }
+        if (m_looks != null)
+        {
+            m_looks.Show(m_mapType, m_gateLevel);
         }
         yield return new WaitSeconds(0.1f);
 

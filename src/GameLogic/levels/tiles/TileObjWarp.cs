@@ -1,4 +1,29 @@
 namespace GameLogic.Client;
 
-/// <summary>How a floor square looks. Squares borrow it while they are near the player.</summary>
-public class TileObjWarp : ObjectWarp;
+/// <summary>How a floor square looks. Squares borrow it while they are near the player, and each time it takes the look of the present level.</summary>
+public class TileObjWarp : ObjectWarp
+{
+    private readonly Paving m_usual = new();
+    private PavingRenderer? m_renderer;
+
+    public override void Instance()
+    {
+        base.Instance();
+        m_renderer = GetComponent<PavingRenderer>();
+        if (m_renderer != null)
+        {
+            (m_usual.meshes, m_usual.material) = (m_renderer.Meshes, m_renderer.Material);
+        }
+    }
+
+    public override void Allocate()
+    {
+        base.Allocate();
+        if (m_renderer != null)
+        {
+            LevelLook? look = LevelLook.Current;
+            Paving paving = (look == null ? null : look.pavings.Find(paving => paving.tile == Name)) ?? m_usual;
+            (m_renderer.Meshes, m_renderer.Material) = (paving.meshes, paving.material);
+        }
+    }
+}
