@@ -55,7 +55,7 @@ public partial class ServerManager
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ALL_MAIN_SKILL, ServerBagManager.Ins.GetAllSkillItem(SkillItemType.Main));
 
     private void OnQuestAssistSkillAllHandler(VarStore varStore) =>
-        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ALL_ASSIST_SKILL, ServerBagManager.Ins.GetAssistSkillItem(varStore.GetInt64()));
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_ALL_ASSIST_SKILL, ServerBagManager.Ins.GetAssistSkillItem(varStore.GetInt64(), varStore.GetInt()));
 
     private void OnQuestMosaicSkillHandler(VarStore varStore) => ServerSkillManager.Ins.MosaicSkill(varStore);
 

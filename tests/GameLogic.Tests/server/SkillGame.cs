@@ -22,8 +22,8 @@ internal sealed class SkillGame : IDisposable
         TableGame.Give<SkillInfo>("Skill", "skillID,skillType,skillTag,castTime,needMP,hitTime,coolDown,elementType,effAddRatio,addEffect,skillIntensity", [.. skills.Select(skill => skill.Split(',')).Select(cells =>
             $"{cells[0]},{Cell(cells, 7, "4")},14,100,{cells[1]},{cells[2]},{cells[3]},{Cell(cells, 4, "1")},{Cell(cells, 5, "0")},{Cell(cells, 6, "")},1;1;1")]);
         string[] names = [.. skills.Select(skill => skill.Split(',')[0])];
-        TableGame.Give<SkillitemInfo>("SkillItem", "itemID,itemType,skillID", ["AWide,2,Wide", "AOther,2,Other", $"{SwordSkill},0,{names[0]}", $"{API.Config!.equip_default_skill},0,{names[0]}", .. names.Select(name => $"S{name},1,{name}"), .. names.Select(name => $"H{name},0,{name}")]);
-        TableGame.Give<AssistSkillInfo>("AssistSkill", "skillID,effectTag", ["Wide,14", "Other,15"]);
+        TableGame.Give<SkillitemInfo>("SkillItem", "itemID,itemType,skillID", ["AWide,2,Wide", "AOther,2,Other", "AOpening,2,Opening", $"{SwordSkill},0,{names[0]}", $"{API.Config!.equip_default_skill},0,{names[0]}", .. names.Select(name => $"S{name},1,{name}"), .. names.Select(name => $"H{name},0,{name}")]);
+        TableGame.Give<AssistSkillInfo>("AssistSkill", "skillID,effectTag,skillTag", ["Wide,14,", "Other,15,", "Opening,14,15"]);
         TableGame.Give<SkillBuffInfo>("SkillBuff", "skillID,coolDown", [$"{HatBuff},\"3:-0.1,-0.1\""]);
         TableGame.Give<RadiusTypeInfo>("RadiusType", "id,radiusType,radiusMax,radiusAngle,reference", ["1,0,1,0,1", "2,2,3,360,0", "3,2,3,360,1"]);
         ServerSkillManager.Ins.Load();

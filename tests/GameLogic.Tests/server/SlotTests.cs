@@ -97,6 +97,36 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public void What_fits_only_beside_another_assist_skill_never_takes_its_place_and_always_comes_out_again()
+    {
+        SkillGame.Own("Fire", 21);
+        SkillGame.OwnAssist("Opening", 31, 1f);
+        ServerAssistSkillItem other = SkillGame.OwnAssist("Other", 32, 1f);
+        Ask("Inlay 7 31 x 0 21");
+        Assert.Equal(("31", "31 32"), (Offered(0), Offered(1)));
+        Ask("Inlay 7 32 x 0 21");
+        Assert.Equal(LocatType.Bag, other.locatType);
+        Ask("Inlay 7 32 x 1 21");
+        Ask("TakeOut 7 31 x 0 21");
+        Assert.Equal(("31 32", LocatType.Use), (Offered(0), other.locatType));
+        Ask("TakeOut 7 32 x 0 21");
+        Assert.Equal(("31", LocatType.Bag), (Offered(0), other.locatType));
+
+        static string Offered(int place)
+        {
+            VarStore store = ServerBagManager.Ins.GetAssistSkillItem(21, place);
+            List<long> ids = [];
+            for (int left = store.GetInt(); left > 0; left--)
+            {
+                AssistSkillItem item = new();
+                item.ReadStore(store);
+                ids.Add(item.uniqueId);
+            }
+            return string.Join(' ', ids);
+        }
+    }
+
+    [Fact]
     public void Only_weapons_change_the_normal_attack()
     {
         ServerSkillManager.Ins.WearEquip(Equip(SkillGame.Hat));

@@ -13,13 +13,12 @@ public partial class ServerBagManager
         return store;
     }
 
-    /// <summary>The assist skills that can be inlaid into a main skill, with those that are.</summary>
-    public VarStore GetAssistSkillItem(long mainSkillUId)
+    /// <summary>The assist skills that can be inlaid into a place of a main skill, with all that sit in the skill: only from here they come out again.</summary>
+    public VarStore GetAssistSkillItem(long mainSkillUId, int place)
     {
         ServerMainSkillItem? mainSkill = GetSkillItem(mainSkillUId) as ServerMainSkillItem;
-        return ToStore(item => item is ServerAssistSkillItem { isKnown: true } assist
-            && mainSkill?.CompareTag(assist.assistskillInfo.effectTag) == true
-            && (assist.locatType == LocatType.Bag || assist.mainSkillUid == mainSkillUId));
+        return ToStore(item => item is ServerAssistSkillItem { isKnown: true } assist && mainSkill is not null
+            && (assist.mainSkillUid == mainSkillUId || (assist.locatType == LocatType.Bag && mainSkill.CompareTag(assist.assistskillInfo.effectTag, place))));
     }
 
     public VarStore GetAllSkillItem(SkillItemType skillItemType) => ToStore(item => item.skillType == skillItemType);

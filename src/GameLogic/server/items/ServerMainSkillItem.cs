@@ -53,7 +53,12 @@ public class ServerMainSkillItem : ServerSkillItemBase
         return assist is not null;
     }
 
-    public bool CompareTag(string tag) => m_tags.Contains(tag);
+    /// <param name="freed">A place whose assist skill is about to go, with the tags that it gives.</param>
+    public bool CompareTag(string tag, int freed = -1)
+    {
+        string[] leaving = TryGetAssistSkill(freed, out ServerAssistSkillItem? assist) ? assist.assistskillInfo.skillTag : [];
+        return m_tags.Count(own => own == tag) > leaving.Count(own => own == tag);
+    }
 
     /// <summary>Inlays an assist skill, which must sit nowhere else. False when there is no such place.</summary>
     /// <param name="previous">What it replaces. The caller puts that back into the bag.</param>

@@ -102,7 +102,7 @@ public partial class ServerSkillManager
         {
             return;
         }
-        if (!main.CompareTag(assist.assistskillInfo.effectTag))
+        if (!main.CompareTag(assist.assistskillInfo.effectTag, place))
         {
             LogUtils.Warning("ServerSkillManager::MosaicSkill failed , MainSkillId = ", main.skillInfo.skillID, " AssistSkillId = ", assist.assistskillInfo.skillID);
         }
