@@ -66,19 +66,20 @@ public class UnitTests
     // Nobody dies of a lower maximum.
     [InlineData(1, 0, -90, 1, 10)]
     [InlineData(50, 0, -100, 1, 0)]
-    public void Health_keeps_its_share_of_a_maximum_that_changes(int hp, int add, int percent, int then, int max)
+    public void Health_and_mana_keep_their_shares_of_maxima_that_change(int hp, int add, int percent, int then, int max)
     {
         using UnitGame game = new(new BuffRow("A") { Bonuses = [(Bonus.HPAdd, add), (Bonus.HPPct, percent), (Bonus.MPPct, -50)] });
-        ServerMonsterProp unit = UnitGame.Monster();
-        unit.hpValue = hp;
+        ServerPlayerProp unit = UnitGame.Hero(new HeroInfo { baseHP = 100, baseMP = 400 });
+        (unit.hpValue, unit.mpValue) = (hp, 300);
+        game.Listen(unit);
         ServerBaseBuff buff = ServerBuffFactory.Ins.Get("A", "")!;
         unit.AddBuff(buff);
-        Assert.Equal((then, max), (unit.hpValue, unit.maxHpValue));
-        // Only one of the two follows.
-        Assert.Equal(int.MaxValue, unit.mpValue);
+        Assert.Equal((then, max, 150, 200), (unit.hpValue, unit.maxHpValue, unit.mpValue, unit.maxMpValue));
         unit.RemoveBuff(buff);
-        Assert.Equal(100, unit.maxHpValue);
+        Assert.Equal((100, 300, 400), (unit.maxHpValue, unit.mpValue, unit.maxMpValue));
         Assert.InRange(unit.hpValue, 1, 100);
+        // Nobody has lost or gained anything.
+        Assert.Equal(["2000 A", "2001 A", "2013"], game.Take().Distinct().Order());
     }
 
     [Theory]

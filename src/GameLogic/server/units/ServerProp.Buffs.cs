@@ -73,25 +73,16 @@ public abstract partial class ServerProp
         DispatchEvent(eventId, Store().AddObject(buff));
     }
 
-    /// <summary>Health and mana follow a maximum that the buff changes; when it changes both, only health does.</summary>
+    /// <summary>Health and mana follow the maxima that the buff changes.</summary>
     private void KeepShares(Numbers<Bonus> bonuses)
     {
-        if (bonuses[Bonus.HPAdd] != 0 || bonuses[Bonus.HPPct] != 0)
+        if (bonuses[Bonus.HPAdd] != 0 || bonuses[Bonus.HPPct] != 0 || bonuses[Bonus.MPAdd] != 0 || bonuses[Bonus.MPPct] != 0)
         {
-            (int hp, int max) = (hpValue, maxHpValue);
+            (int hp, int maxHp, int mp, int maxMp) = (hpValue, maxHpValue, mpValue, maxMpValue);
             ForceUpdateBuffProp();
-            ResetMaxHp(hp, maxHpValue, max);
+            ResetMaxHp(hp, maxHpValue, maxHp);
+            ResetMaxMp(mp, maxMpValue, maxMp);
+            DispatchEvent(PROP_REFRESH, Store());
         }
-        else if (bonuses[Bonus.MPAdd] != 0 || bonuses[Bonus.MPPct] != 0)
-        {
-            (int mp, int max) = (mpValue, maxMpValue);
-            ForceUpdateBuffProp();
-            ResetMaxMp(mp, maxMpValue, max);
-        }
-        else
-        {
-            return;
-        }
-        DispatchEvent(PROP_REFRESH, Store());
     }
 }

@@ -145,5 +145,5 @@ public abstract partial class ServerProp : ServerBaseProp
     private static int Less(int now, int value) => (int)Math.Clamp((long)now - value, 0, int.MaxValue);
 
     private static int Scale(int previous, int max, int previousMax) =>
-        previousMax == 0 ? Math.Min(previous, max) : int.CreateSaturating(MathF.Round(previous / (float)previousMax * max));
+        Math.Min(max, previousMax == 0 ? previous : int.CreateSaturating(MathF.Round(previous / (float)previousMax * max)));
 }
