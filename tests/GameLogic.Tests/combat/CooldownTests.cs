@@ -49,13 +49,17 @@ public class CooldownTests
         skill.Start();
         Assert.False(Look().IsSeen);
 
-        // Three seconds are left of the slot's ten, and the player may cast by hand after four.
-        UsedSkill slot = new() { skillId = "Skill_FireBall", actualCoolTime = 10f, configCoolTime = 4f, runningTime = 3f, skillInfo = new SkillInfo { iconName = "Icon_FireBall" } };
+        // Seven seconds are left of the slot's ten, and the player may cast by hand after four.
+        UsedSkill slot = new() { skillId = "Skill_FireBall", actualCoolTime = 10f, configCoolTime = 4f, runningTime = 7f, skillInfo = new SkillInfo { iconName = "Icon_FireBall" } };
         skill.Load(slot);
-        Assert.Equal(("3.0s", true, 100), Look());
-        game.Host.Run(2f);
-        Assert.Equal(("1.0s", true, 50), Look());
-        game.Host.Run(1.1f);
+        Assert.Equal(("7.0s", true, 25), Look());
+        game.Host.Run(0.5f);
+        // Whatever else changes in the fight, the countdown goes on.
+        skill.Load(slot);
+        Assert.Equal(("6.5s", true, 12), Look());
+        game.Host.Run(1f);
+        Assert.Equal(("5.5s", true, 0), Look());
+        game.Host.Run(5.6f);
         Assert.False(Look().IsSeen);
         skill.Start();
         game.Host.Run(1f);

@@ -76,11 +76,15 @@ public class CastTests
         Assert.Equal(0, game.Hero.mpValue);
     }
 
-    [Fact]
-    public void Who_is_stunned_casts_nothing_and_who_is_slowed_rests_longer()
+    // The player may want a longer interval; then only the time until he may cast by hand changes.
+    [Theory]
+    [InlineData(0f, "{0,Fire,4.5,")]
+    [InlineData(9f, "{0,Fire,9,")]
+    public void Who_is_stunned_casts_nothing_and_who_is_slowed_rests_longer(float interval, string told66)
     {
         using SkillGame game = new(s_skills, new BuffRow("Stun") { IsStun = true, Life = 1f }, new BuffRow("Chill") { Group = 2, Life = 2f, Bonuses = [(Bonus.CDRedPct, -50)] });
         ServerUsedSkill fire = game.Slot("Fire", 21);
+        game.Skills.UpdateTime(21, interval);
         UnitGame.Give(game.Hero, "Stun");
         game.Play(21);
         Assert.Equal(["60 7,11,"], game.Take(60, 61));
@@ -89,11 +93,11 @@ public class CastTests
         game.Play(21);
         string[] told = game.Take(60, 61, 66);
         Assert.Equal("61 7,21,", told[0]);
-        Assert.Contains("{0,Fire,4.5,", Assert.Single(told[1..]), StringComparison.Ordinal);
-        Assert.Equal(4.5f, fire.actualCoolTime, tolerance: 1e-5f);
+        Assert.Contains(told66, Assert.Single(told[1..]), StringComparison.Ordinal);
+        Assert.Equal(4.5f, fire.configCoolTime, tolerance: 1e-5f);
         game.Host.Run(4.6f);
         game.Play(21, castId: 12);
-        Assert.Equal(3f, fire.actualCoolTime, tolerance: 1e-5f);
+        Assert.Equal(3f, fire.configCoolTime, tolerance: 1e-5f);
     }
 
     [Fact]

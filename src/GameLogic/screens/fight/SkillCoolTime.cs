@@ -53,11 +53,6 @@ public class SkillCoolTime : EventDispatcher
         if (skill.active)
         {
             Start(skill.restTime);
-            if (skill.manual)
-            {
-                // Only the next cast by itself still has to wait.
-                m_fillTweenr.Kill(complete: true);
-            }
         }
     }
 
@@ -69,7 +64,7 @@ public class SkillCoolTime : EventDispatcher
         }
     }
 
-    /// <summary>Counts so many seconds down. The icon is free as soon as the player may cast the skill by hand, which can be earlier.</summary>
+    /// <summary>Counts down the seconds until the next cast by itself. The icon is free as soon as the player may cast the skill by hand, which can be earlier.</summary>
     public void Start(float coolTime)
     {
         if (m_usedSkill is null)
@@ -77,8 +72,12 @@ public class SkillCoolTime : EventDispatcher
             return;
         }
         KillTween();
-        m_mask.FillAmount = 1f;
-        m_fillTweenr = Tween.To(m_mask, static mask => mask.FillAmount, static (mask, amount) => mask.FillAmount = amount, 0f, m_usedSkill.configCoolTime).SetEase(Ease.Linear);
+        float covered = m_usedSkill.manual ? 0f : m_usedSkill.configCoolTime - (m_usedSkill.actualCoolTime - coolTime);
+        if (covered > 0f)
+        {
+            m_mask.FillAmount = covered / m_usedSkill.configCoolTime;
+            m_fillTweenr = Tween.To(m_mask, static mask => mask.FillAmount, static (mask, amount) => mask.FillAmount = amount, 0f, covered).SetEase(Ease.Linear);
+        }
         UGUIUtility.SetActive(m_txtTime, true);
         SetCoolTime(coolTime);
         m_timeTweenr = Tween.Count(coolTime, 0f, coolTime, SetCoolTime).SetEase(Ease.Linear).OwnedBy(m_txtTime).OnComplete(TweenComplete);

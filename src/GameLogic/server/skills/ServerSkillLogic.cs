@@ -144,12 +144,12 @@ public class ServerSkillLogic : IPool
             m_skillList.Add(usedSkill);
         }
         // What makes the unit slower or quicker may have come since the last cast.
-        float coolTime = usedSkill.actualCoolTime;
+        (float, float) before = (usedSkill.configCoolTime, usedSkill.actualCoolTime);
         usedSkill.RereshSkillBuff();
         usedSkill.Refresh();
         usedSkill.StartCountdown();
         Answer(NetEventId.SERVER_CLIENT_START_CD_SKILL, usedSkill);
-        if (usedSkill.actualCoolTime != coolTime && m_skillGroup is ServerUsedSkillGroupStorage)
+        if ((usedSkill.configCoolTime, usedSkill.actualCoolTime) != before && m_skillGroup is ServerUsedSkillGroupStorage)
         {
             // The player's buttons count down by what the client knows of the slots.
             ServerManager.Ins.SendUsedSkillPropChange();
