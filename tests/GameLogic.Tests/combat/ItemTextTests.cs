@@ -28,6 +28,9 @@ public sealed class ItemTextTests : IDisposable
             ("AFire", new ProtoBuffInfo()),
             ("ADust", new ProtoBuffInfo { NeedMPKey = 7, NeedMPVaule = 9f }));
         Assert.Equal(["8", "2", "4.5"], item.GetFinalConsume());
+        // The cooldown keeps a quarter, whatever the assist skills say.
+        ProtoBuffInfo quick = new() { CoolDownKey = 3, CoolDownVaule = -0.45f };
+        Assert.Equal(["10", "1.5", "0.75"], Read(("AFire", quick), ("ADust", quick)).GetFinalConsume());
         Assert.Single(_game.Log.Take(), static line => line.Contains("already exist type = 1"));
         Assert.Equal(["ice", "fire", "none"], ((int[])[1, 2, 3]).Select(type => item.TrgGetReplaceValue(type, out IS_KeyValue? value) ? value.ItemVaule : "none"));
         Assert.True(item.TryGetInsertValue(3, out IS_KeyValue? inserted) && inserted.ItemVaule == "dust");

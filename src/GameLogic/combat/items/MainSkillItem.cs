@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using GameLogic.Server;
 
 namespace GameLogic.Combat;
 
@@ -130,7 +131,7 @@ public class MainSkillItem : SkillItemBase
         [
             StringUtils.ToStringNonAlloc((int)MathF.Floor(MathF.Max(0f, (skill.needMP + mpAdd) * (1f + mpMul)))),
             StringUtils.ToStringNonAlloc(MathUtils.Round(MathF.Max(0f, (skill.castTime + castAdd) * (1f + castMul) / 100f), 2)),
-            StringUtils.ToStringNonAlloc(MathUtils.Round(MathF.Max(0f, (skill.coolDown + coolAdd) * (1f + coolMul)), 2)),
+            StringUtils.ToStringNonAlloc(MathUtils.Round(MathF.Max(0f, (skill.coolDown + coolAdd) * MathF.Max(ServerUpperLimitFloatRule.LOWEST_FACTOR, 1f + coolMul)), 2)),
         ];
     }
 

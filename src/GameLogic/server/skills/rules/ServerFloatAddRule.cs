@@ -51,5 +51,7 @@ public class ServerFloatAddRule(float baseValue) : ServerSkillPropRuleBase
 /// <summary>A number that shares never bring below a quarter.</summary>
 public class ServerUpperLimitFloatRule(float baseValue) : ServerFloatAddRule(baseValue)
 {
-    protected override float LowestFactor => 0.25f;
+    public const float LOWEST_FACTOR = 0.25f;
+
+    protected override float LowestFactor => LOWEST_FACTOR;
 }
