@@ -59,6 +59,25 @@ public sealed class ReturnTests : IDisposable
         Assert.Equal(arranged, Arranged());
     }
 
+    [Fact]
+    public void Slots_that_another_device_has_saved_are_none()
+    {
+        using (ServerGame game = new(_home))
+        {
+            Enter(game);
+            ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_SKILL_INFO, ServerGame.Hero, 11L, "", 1);
+            game.Settle();
+            API.Scene.ResetGame();
+        }
+        File.WriteAllText(Directory.GetFiles(_home, "device-id", SearchOption.AllDirectories).Single(), "another");
+        using ServerGame next = new(_home);
+        Enter(next);
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_SKILL_INFO, ServerGame.Hero, 11L, "", 3);
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_MOSAIC_SKILL, ServerGame.Hero, 21L, "", 0, 11L);
+        VarStore told = next.Await(NetEventId.SERVER_CLIENT_USED_SKILL_PROP_SINGLE_UPDATE)[^1].Store;
+        Assert.Equal((11L, 3), (told.GetInt64(1), told.GetStore(2)!.GetInt(0)));
+    }
+
     private static void Enter(ServerGame game)
     {
         game.Enter(s_hero.Clone());

@@ -62,6 +62,7 @@ public partial class ServerSkillManager : Singler<ServerSkillManager>, ISingler,
             group = new ServerUsedSkillGroupStorage { storagePath = path };
             group.Init(ServerUsedSkillGroupStorage.SKILL_MAX);
         }
+        group.Restore();
         ServerItemManager.Ins.Settle(group);
         return Create(player, group);
     }

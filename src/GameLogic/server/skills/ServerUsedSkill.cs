@@ -23,20 +23,11 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
     {
     }
 
-    /// <summary>Comes back without an item when the bag has it no more.</summary>
+    /// <summary>Comes back as a note of what was in the slot, see <see cref="ServerUsedSkillGroupStorage.Restore"/>.</summary>
     protected ServerUsedSkill(SerializationInfo info, StreamingContext context)
     {
-        index = info.GetInt32("index");
-        skillId = info.GetString("skillId") ?? "";
         userSetTime = info.GetSingle("userSetTime");
-        actualCoolTime = info.GetSingle("actualCoolTime");
-        startTime = info.GetSingle("startTime");
-        configCoolTime = info.GetSingle("configCoolTime");
-        manual = true;
-        if (ServerBagManager.Ins.GetItemInfo(info.GetInt64("mainSkillUid"), ItemType.MainSkill) is ServerMainSkillItem { isKnown: true } item)
-        {
-            Init(item);
-        }
+        m_mainSkillUid = info.GetInt64("mainSkillUid");
     }
 
     /// <summary>The slot's number, from 0.</summary>

@@ -21,21 +21,11 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
     {
     }
 
-    /// <summary>The bag has to be filled before.</summary>
+    /// <summary>Until <see cref="Restore"/> the slots do nothing: the file may still be refused.</summary>
     protected ServerUsedSkillGroupStorage(SerializationInfo info, StreamingContext context)
     {
         Init(SKILL_MAX);
         SerializeUtils.DeserializeArray(FILENAME, info, ref skillList);
-        for (int i = 0; i < skillList.Length; i++)
-        {
-            if (skillList[i] is not { mainSkillUid: not 0 } usedSkill)
-            {
-                skillList[i] = null;
-                continue;
-            }
-            usedSkill.index = i;
-            usedSkill.AddEventListener(ServerUsedSkill.USED_SKILL_PROP_UPDATE, OnUsedSkillPropUpdateHandler);
-        }
     }
 
     public virtual string storagePath { get; set; } = "";
@@ -44,6 +34,20 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
     {
         base.Init(skillMax);
         m_equipsSkillBuffs.Clear();
+    }
+
+    /// <summary>Fills the slots as they were saved. Those whose skill the bag has no more stay empty.</summary>
+    public void Restore()
+    {
+        ServerUsedSkill?[] saved = [.. skillList];
+        Array.Clear(skillList);
+        for (int i = 0; i < saved.Length; i++)
+        {
+            if (saved[i] is { } slot && ServerBagManager.Ins.GetSkillItem(slot.mainSkillUid) is ServerMainSkillItem { isKnown: true } item)
+            {
+                Add(item, i, slot.userSetTime, out _);
+            }
+        }
     }
 
     /// <summary>Ends all cooldowns and takes off what the equipment changes, which its owner then adds anew.</summary>
