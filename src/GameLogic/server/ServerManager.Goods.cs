@@ -15,6 +15,20 @@ public partial class ServerManager
     /// <summary>Tells the client that the hero has put a piece on or taken it off.</summary>
     public void SendClient(EquipOprater type, ServerEquip equip) => API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_EQUIP_CHANGE, Append(VarStore.CreateVarStore().AddEnum(type), equip.ToStore()));
 
+    /// <summary>Takes away what the player no longer owns. What he has put to use since he sold it is taken out first.</summary>
+    public void TakeAway(ServerItemInfo item)
+    {
+        if (ServerEquipManager.Ins.Get(item.uniqueId) is { } equip)
+        {
+            TakeOff(equip);
+        }
+        else if (ServerBagManager.Ins.GetSkillItem(item.uniqueId) is { } skill)
+        {
+            ServerSkillManager.Ins.TakeOut(skill);
+        }
+        ServerBagManager.Ins.DestroyFromBag(item);
+    }
+
     private void OnQuestBagDataHandler(VarStore varStore) => RefreshBagDataToClient();
 
     private void OnQuestItemInfoHandler(VarStore varStore) => SendItem(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, ServerBagManager.Ins.GetItemInfo(varStore.GetInt64()));
@@ -60,16 +74,10 @@ public partial class ServerManager
 
     private void OnQuestUnUseItemInfoHandler(VarStore varStore)
     {
-        if ((ItemType)varStore.GetInt() != ItemType.Equip || ServerEquipManager.Ins.Get(varStore.GetInt64()) is not { locatType: LocatType.Use } equip)
+        if ((ItemType)varStore.GetInt() == ItemType.Equip && ServerEquipManager.Ins.Get(varStore.GetInt64()) is { } equip)
         {
-            return;
+            TakeOff(equip);
         }
-        ServerEquipManager.Ins.Remove(equip);
-        ServerBagManager.Ins.AddToBag(equip);
-        ServerSkillManager.Ins.TakeOffEquip(equip);
-        SendClient(EquipOprater.TAKEOFF, equip);
-        RefreshSingleBagData(BagOprater.ADD, equip);
-        SendUsedSkillPropChange();
     }
 
     private async void OnQuestSellBagItemsHandler(VarStore varStore)
@@ -132,6 +140,16 @@ public partial class ServerManager
         ServerSkillManager.Ins.WearEquip(equip);
         SendClient(EquipOprater.WAER, equip);
         RefreshSingleBagData(BagOprater.REMOVE, equip);
+        SendUsedSkillPropChange();
+    }
+
+    private void TakeOff(ServerEquip equip)
+    {
+        ServerEquipManager.Ins.Remove(equip);
+        ServerBagManager.Ins.AddToBag(equip);
+        ServerSkillManager.Ins.TakeOffEquip(equip);
+        SendClient(EquipOprater.TAKEOFF, equip);
+        RefreshSingleBagData(BagOprater.ADD, equip);
         SendUsedSkillPropChange();
     }
 

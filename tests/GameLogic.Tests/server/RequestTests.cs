@@ -83,6 +83,47 @@ public sealed class RequestTests : IDisposable
         }
     }
 
+    // While the game server still thinks, he puts on the sword 1 and inlays 21 into 11, which he puts into a slot.
+    [Theory]
+    [InlineData(ItemType.Equip, 1L, "51 45 42 66 34", "Skill_Default; 11 in its slot; 21 in 11")]
+    [InlineData(ItemType.MainSkill, 11L, "53 79 34", "Skill_SwordCombo; 21 in 0")]
+    [InlineData(ItemType.AssistSkill, 21L, "79 67 34", "Skill_SwordCombo; 11 in its slot")]
+    public void What_is_sold_is_gone_even_if_it_was_put_to_use_meanwhile(ItemType type, long id, string answers, string left)
+    {
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_SELL_BAG_SINGLE_ITEM, (int)type, id);
+        C2G_FastSell request = _game.Remote.Read<C2G_FastSell>();
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_ITEM, Equip, 1L);
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_USE_SKILL_INFO, ServerGame.Hero, 11L, "", 0);
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_MOSAIC_SKILL, ServerGame.Hero, 21L, "", 2, 11L);
+        _game.Settle();
+        _game.TakeAll();
+        ProtoPropsPackage gone = new();
+        switch (type)
+        {
+            case ItemType.Equip:
+                gone.Equips.Add(ItemGame.Equip(id, "EWM021001N"));
+                break;
+            case ItemType.MainSkill:
+                gone.MainSkills.Add(ItemGame.Skill(id, "SItem_FireBall"));
+                break;
+            default:
+                gone.AssistSkills.Add(ItemGame.Assist(id, "AItem_AstCopyFlight"));
+                break;
+        }
+        _game.Remote.Send(GameServer.Frame(new G2C_RefreshItem { RemovePackage = gone }));
+        _game.Remote.Answer(request, new G2C_FastSell { SellSucceed = true, Gold = 5 });
+        List<Answer> heard = _game.Await(NetEventId.SERVER_CLIENT_SELL_BAG_SINGLE_ITEM);
+        _game.Settle();
+        heard.AddRange(_game.TakeAll());
+        Assert.Equal(answers, ServerGame.Ids(heard, 34, 42, 45, 51, 53, 66, 67, 79));
+        ServerUsedSkillGroup slots = ServerSkillManager.Ins.GetSkillLogic(ServerGame.Hero)!.skillGroup;
+        Assert.Equal(left, string.Join("; ", [
+            slots.GetNormalAttack()!.skillId,
+            .. slots.skillList[..4].OfType<ServerUsedSkill>().Select(static slot => $"{slot.mainSkillUid} in its slot"),
+            .. ServerBagManager.Ins.skillItems.OfType<ServerAssistSkillItem>().Select(static assist => $"{assist.uniqueId} in {assist.mainSkillUid}")]));
+        Assert.Equal((null, null), (ServerBagManager.Ins.GetItemInfo(id), ServerEquipManager.Ins.Get(id)));
+    }
+
     [Fact]
     public void A_boss_comes_with_his_skills_at_rest_and_a_partner_with_a_share_of_the_hero()
     {

@@ -1,4 +1,3 @@
-using GameLogic.Server;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;
@@ -19,16 +18,11 @@ public class SkillPanelService : PanelService<SkillPanel>
         On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<SkillPanelService>());
         On(BaseIPanel.PANELEVENT_SHOW, _ => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REQUEST_ITEM_INFO, VarStore.CreateVarStore().AddInt64(m_uniqueId)));
         On(SkillPanel.SELECT_BOX_EVENT, static store => API.UIService.Open<AssistSkillSelectPanelService>(store));
-        On(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, OnRecivedItemInfoHandler);
-        On(NetEventId.SERVER_CLIENT_DISMANTLE_SKILL, store => m_panel?.DismantleSkill(store));
-        On(NetEventId.SERVER_CLIENT_MOSAIC_SKILL, store => m_panel?.MosaicSkill(store));
+        On(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, store => SheetOf(store)?.SetSkillInfo(store));
+        On(NetEventId.SERVER_CLIENT_DISMANTLE_SKILL, store => SheetOf(store)?.DismantleSkill(store));
+        On(NetEventId.SERVER_CLIENT_MOSAIC_SKILL, store => SheetOf(store)?.MosaicSkill(store));
     }
 
-    private void OnRecivedItemInfoHandler(VarStore varStore)
-    {
-        if ((ItemType)varStore.GetInt(0) == ItemType.MainSkill)
-        {
-            m_panel?.SetSkillInfo(varStore);
-        }
-    }
+    /// <summary>None when the record is that of another item: a skill that the player has sold is told of as well.</summary>
+    private SkillPanel? SheetOf(VarStore varStore) => varStore.GetInt64(1) == m_uniqueId ? m_panel : null;
 }

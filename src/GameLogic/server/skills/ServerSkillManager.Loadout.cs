@@ -34,17 +34,7 @@ public partial class ServerSkillManager
     public void RemoveSkill(VarStore varStore)
     {
         string unitUid = varStore.GetString();
-        long mainSkillUid = varStore.GetInt64();
-        if (GetSkillLogic(unitUid) is { } skillLogic && skillLogic.RemoveSkill(mainSkillUid, out ServerUsedSkill? usedSkill))
-        {
-            ServerLocatManager.Ins.Set(GetMainSkill(mainSkillUid), LocatType.Bag);
-            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_UN_USE_SKILL_INFO, VarStore.CreateVarStore()
-                .AddBool(true)
-                .AddString(unitUid)
-                .AddInt64(mainSkillUid)
-                .AddInt(usedSkill.index));
-            ServerManager.Ins.RefreshBagDataToClient();
-        }
+        RemoveSkill(unitUid, varStore.GetInt64());
     }
 
     /// <summary>Exchanges what two slots hold: string unit, int slot, int64 its item, int other slot, int64 its item.</summary>
@@ -126,15 +116,34 @@ public partial class ServerSkillManager
         {
             return;
         }
-        if (main.RemoveAssist(assistUid))
-        {
-            ServerLocatManager.Ins.Set(assist, LocatType.Bag);
-            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DISMANTLE_SKILL, main.ToStore());
-            ServerManager.Ins.RefreshBagDataToClient();
-        }
-        else
+        if (!DismantleSkill(main, assist))
         {
             LogUtils.Warning("ServerBagManager::DismantleSkill remove failed , ", varStore.ToString());
+        }
+    }
+
+    /// <summary>Ends whatever the player uses a skill for: it leaves its slot or its main skill, and its assist skills leave it.</summary>
+    public void TakeOut(ServerSkillItemBase skill)
+    {
+        if (skill is ServerAssistSkillItem inlaid)
+        {
+            if (GetMainSkill(inlaid.mainSkillUid) is { } holder)
+            {
+                DismantleSkill(holder, inlaid);
+            }
+            return;
+        }
+        if (ServerUnitManager.Ins.playerProp is { } player)
+        {
+            RemoveSkill(player.uniqueId, skill.uniqueId);
+        }
+        ServerMainSkillItem main = (ServerMainSkillItem)skill;
+        for (int place = 0; place < ServerMainSkillItem.ASSIST_MAX; place++)
+        {
+            if (main.TryGetAssistSkill(place, out ServerAssistSkillItem? assist))
+            {
+                DismantleSkill(main, assist);
+            }
         }
     }
 
@@ -147,6 +156,32 @@ public partial class ServerSkillManager
     private static ServerMainSkillItem? GetMainSkill(long uniqueId) => ServerBagManager.Ins.GetItemInfo(uniqueId, ItemType.MainSkill) as ServerMainSkillItem;
 
     private static ServerAssistSkillItem? GetAssistSkill(long uniqueId) => ServerBagManager.Ins.GetItemInfo(uniqueId, ItemType.AssistSkill) as ServerAssistSkillItem;
+
+    private void RemoveSkill(string unitUid, long mainSkillUid)
+    {
+        if (GetSkillLogic(unitUid) is { } skillLogic && skillLogic.RemoveSkill(mainSkillUid, out ServerUsedSkill? usedSkill))
+        {
+            ServerLocatManager.Ins.Set(GetMainSkill(mainSkillUid), LocatType.Bag);
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_UN_USE_SKILL_INFO, VarStore.CreateVarStore()
+                .AddBool(true)
+                .AddString(unitUid)
+                .AddInt64(mainSkillUid)
+                .AddInt(usedSkill.index));
+            ServerManager.Ins.RefreshBagDataToClient();
+        }
+    }
+
+    private static bool DismantleSkill(ServerMainSkillItem main, ServerAssistSkillItem assist)
+    {
+        if (!main.RemoveAssist(assist.uniqueId))
+        {
+            return false;
+        }
+        ServerLocatManager.Ins.Set(assist, LocatType.Bag);
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DISMANTLE_SKILL, main.ToStore());
+        ServerManager.Ins.RefreshBagDataToClient();
+        return true;
+    }
 
     private static void AnswerAdded(string unitUid, ServerUsedSkill usedSkill) =>
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_USE_SKILL_INFO, VarStore.CreateVarStore().AddBool(true).AddString(unitUid).AddStore(usedSkill.ToStore()));

@@ -12,9 +12,9 @@ public class G2C_RefreshItemHandler : PushHandler<G2C_RefreshItem>
         ServerItemManager.Ins.ResolvePackage(message.AddPackage, items);
         items.ForEach(ServerBagManager.Ins.AddToBag);
         items.Clear();
-        // The new objects only name those in the bag.
+        // The new objects only name those that the player has.
         ServerItemManager.Ins.ResolvePackage(message.RemovePackage, items);
-        items.ForEach(ServerBagManager.Ins.DestroyFromBag);
+        items.ForEach(ServerManager.Ins.TakeAway);
         ServerManager.Ins.RefreshBagDataToClient();
     }
 }
