@@ -52,14 +52,14 @@ internal sealed class Turn(World world, Player? player, long heroId)
     public Item? Make(string item) => Rules.Make(item, Store.NextId());
 
     /// <summary>Makes all of these; fails when the tables lack one.</summary>
-    public List<Item> Make(IEnumerable<string> items) => [.. items.Select(item => Make(item) ?? throw new SessionException(Errors.Gone))];
+    public List<Item> Make(IEnumerable<string> items) => [.. items.Select(item => Make(item) ?? throw new SessionException(ErrorCode.ERR_Gone))];
 
     /// <summary>Puts items into the hero's bag, all or none.</summary>
     public void Give(IReadOnlyCollection<Item> items)
     {
         if (items.Count > Room)
         {
-            throw new SessionException(Errors.BagFull);
+            throw new SessionException(ErrorCode.ERR_BagFull);
         }
         foreach (Item item in items)
         {
@@ -73,7 +73,7 @@ internal sealed class Turn(World world, Player? player, long heroId)
     }
 
     /// <summary>Finds an item of the hero's; fails when he has none with this id.</summary>
-    public Item Find(long id) => Store.FindItem(heroId, id) ?? throw new SessionException(Errors.Gone);
+    public Item Find(long id) => Store.FindItem(heroId, id) ?? throw new SessionException(ErrorCode.ERR_Gone);
 
     public void Remove(Item item)
     {
@@ -114,7 +114,7 @@ internal sealed class Turn(World world, Player? player, long heroId)
     {
         if (world.Find(hero) is { } other)
         {
-            _frames.Add((other, world.Wrap(new G2C_Logout { Error = Errors.PlayedElsewhere })));
+            _frames.Add((other, world.Wrap(new G2C_Logout { Error = ErrorCode.ERR_PlayedElsewhere })));
             Afterwards(other.End);
         }
         Afterwards(() => world.Enter(Player, hero));

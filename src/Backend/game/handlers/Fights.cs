@@ -36,12 +36,12 @@ internal static class Fights
     public static G2C_PickDropItem PickDropItem(Turn turn, C2G_PickDropItem request)
     {
         List<Item> ground = turn.Player.Ground;
-        Item item = ground.Find(item => item.Id == request.UniqueId) ?? throw new SessionException(Errors.Gone);
+        Item item = ground.Find(item => item.Id == request.UniqueId) ?? throw new SessionException(ErrorCode.ERR_Gone);
         // The game no longer shows it either, whether there is room for it or not.
         turn.Afterwards(() => ground.Remove(item));
         if (turn.Room < 1)
         {
-            return new G2C_PickDropItem { Error = Errors.BagFull };
+            return new G2C_PickDropItem { Error = ErrorCode.ERR_BagFull };
         }
         turn.Give([item]);
         return new G2C_PickDropItem { PickSucceed = true };

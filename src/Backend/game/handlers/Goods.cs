@@ -11,7 +11,7 @@ internal static class Goods
     public static G2C_UseProps UseProps(Turn turn, C2G_UseProps request)
     {
         Item casket = turn.Find(request.UniqueId);
-        List<Item> found = turn.Make([turn.Rules.Open(casket) ?? throw new SessionException(Errors.Gone)]);
+        List<Item> found = turn.Make([turn.Rules.Open(casket) ?? throw new SessionException(ErrorCode.ERR_Gone)]);
         turn.Remove(casket);
         turn.Give(found);
         return new G2C_UseProps { Package = Item.Pack(found) };
@@ -22,7 +22,7 @@ internal static class Goods
     {
         if (request.SellItems.Count == 0)
         {
-            throw new SessionException(Errors.NothingToSell);
+            throw new SessionException(ErrorCode.ERR_NothingToSell);
         }
         foreach (ProtoSellItem wanted in request.SellItems)
         {
@@ -49,16 +49,16 @@ internal static class Goods
     public static G2C_GetOtherEquip GetOtherEquip(Turn turn, C2G_GetOtherEquip request) =>
         turn.Store.FindItem(request.RoleUid, request.EquipUid) is { Type: ItemType.Equip } item
             ? new G2C_GetOtherEquip { Equip = (ProtoEquipInfo)item.Record }
-            : throw new SessionException(Errors.Gone);
+            : throw new SessionException(ErrorCode.ERR_Gone);
 
     private static void Buy(Turn turn, (string[] Items, int Price)? offer)
     {
-        (string[] items, int price) = offer ?? throw new SessionException(Errors.Gone);
+        (string[] items, int price) = offer ?? throw new SessionException(ErrorCode.ERR_Gone);
         // The shops look for room before they look at the price, too.
         turn.Give(turn.Make(items));
         if (turn.Hero.Gold < price)
         {
-            throw new SessionException(Errors.TooExpensive);
+            throw new SessionException(ErrorCode.ERR_TooExpensive);
         }
         turn.Hero.Gold -= price;
     }

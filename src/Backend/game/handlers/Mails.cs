@@ -34,7 +34,7 @@ internal static class Mails
     public static G2C_MailAcceptItem MailAcceptItem(Turn turn, C2G_MailAcceptItem request)
     {
         Mail mail = Find(turn, request.MailUid);
-        return mail.HasGift ? new G2C_MailAcceptItem { Gold = Empty(turn, [mail]) } : throw new SessionException(Errors.Gone);
+        return mail.HasGift ? new G2C_MailAcceptItem { Gold = Empty(turn, [mail]) } : throw new SessionException(ErrorCode.ERR_Gone);
     }
 
     public static G2C_GetAllMailItem GetAllMailItem(Turn turn, C2G_GetAllMailItem request) => new() { Gold = Empty(turn, Box(turn, turn.Hero.Id)) };
@@ -55,7 +55,7 @@ internal static class Mails
         }
         if (request.Gold > turn.Hero.Gold)
         {
-            throw new SessionException(Errors.TooExpensive);
+            throw new SessionException(ErrorCode.ERR_TooExpensive);
         }
         MakeRoom(turn, request.RecivedUid);
         Mail mail = new()
@@ -86,7 +86,7 @@ internal static class Mails
         return mails.FindAll(mail => EndOf(mail) > turn.Now);
     }
 
-    private static Mail Find(Turn turn, long id) => Box(turn, turn.Hero.Id).Find(mail => mail.Id == id) ?? throw new SessionException(Errors.Gone);
+    private static Mail Find(Turn turn, long id) => Box(turn, turn.Hero.Id).Find(mail => mail.Id == id) ?? throw new SessionException(ErrorCode.ERR_Gone);
 
     /// <summary>Gives the hero what is in the mails, all or nothing. Returns the gold.</summary>
     private static long Empty(Turn turn, List<Mail> mails)
@@ -104,7 +104,7 @@ internal static class Mails
         List<Mail> mails = Box(turn, hero);
         if (mails.Count >= Rules.MailCount)
         {
-            turn.Store.Remove(mails.FindLast(static mail => !mail.HasGift) ?? throw new SessionException(Errors.BagFull));
+            turn.Store.Remove(mails.FindLast(static mail => !mail.HasGift) ?? throw new SessionException(ErrorCode.ERR_BagFull));
         }
     }
 

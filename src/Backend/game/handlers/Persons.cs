@@ -39,7 +39,7 @@ internal static class Persons
         }
         if (!Rules.IsName(request.UserName))
         {
-            throw new SessionException(Errors.BadName);
+            throw new SessionException(ErrorCode.ERR_BadName);
         }
         turn.Hero.Name = request.UserName;
         turn.Hero.Guides |= 1;

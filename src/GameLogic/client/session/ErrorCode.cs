@@ -33,4 +33,15 @@ public static class ErrorCode
     public const int ERR_Exception = 200000;
 
     public const int ERR_AccountOrPasswordError = 200102;
+
+    public const int ERR_TooExpensive = 200000132;
+    public const int ERR_BagFull = 200000133;
+
+    /// <summary>What it is about is no longer there.</summary>
+    public const int ERR_Gone = 200000134;
+
+    public const int ERR_NothingToSell = 200000135;
+    public const int ERR_CannotBeSold = 200000136;
+    public const int ERR_BadName = 200000137;
+    public const int ERR_PlayedElsewhere = 200000138;
 }

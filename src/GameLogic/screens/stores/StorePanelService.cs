@@ -5,9 +5,6 @@ namespace GameLogic.Screens;
 /// <summary>What both shops do before they sell something: look for room and gold, and ask.</summary>
 public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPanel, new()
 {
-    private const int GOLD_MISSING = 200000132;
-    private const int BAG_FULL = 200000133;
-
     private const int COIN_SOUND = 10007;
 
     private readonly Question m_question = new();
@@ -22,12 +19,12 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
     {
         if ((API.DataService.bagData?.GetItems().Count ?? 0) + count > API.Config!.bagItemMax)
         {
-            API.CommonUI.ShowSystemError(BAG_FULL);
+            API.CommonUI.ShowSystemError(ErrorCode.ERR_BagFull);
             return;
         }
         if (UnitManager.Ins.playerProp is not { } hero || hero.gold < price)
         {
-            API.CommonUI.ShowSystemError(GOLD_MISSING);
+            API.CommonUI.ShowSystemError(ErrorCode.ERR_TooExpensive);
             return;
         }
         string question = API.Text.GetUIString("EquipStorePanel_Sure", [StringUtils.ToStringNonAlloc(price), name]);

@@ -5,9 +5,6 @@ namespace GameLogic.Server;
 // Sales, which the game server decides. What is in use is never sold, nor a main skill with assist skills in it.
 public partial class ServerBagManager
 {
-    private const int NOTHING_TO_SELL = 200000135;
-    private const int CANNOT_BE_SOLD = 200000136;
-
     public Task<SellResult> SellSingleEquip(long uniqueId) => SellSingle(GetEquip(uniqueId));
 
     /// <summary>Sells what the hero has outgrown.</summary>
@@ -47,13 +44,13 @@ public partial class ServerBagManager
         {
             return Task.FromResult(SellResult.Nothing);
         }
-        return item is null or ServerMainSkillItem { hasAssist: true } ? Task.FromResult(SellResult.Nothing with { errorCode = CANNOT_BE_SOLD }) : Sell([item]);
+        return item is null or ServerMainSkillItem { hasAssist: true } ? Task.FromResult(SellResult.Nothing with { errorCode = ErrorCode.ERR_CannotBeSold }) : Sell([item]);
     }
 
     private Task<SellResult> SellAllSkills(SkillItemType skillItemType)
     {
         List<ServerSkillItemBase> items = m_skillItems.FindAll(item => IsForSale(item) && item.skillType == skillItemType && item is not ServerMainSkillItem { hasAssist: true });
-        return items.Count > 0 ? Sell(items) : Task.FromResult(SellResult.Nothing with { errorCode = m_skillItems.Count > 0 ? NOTHING_TO_SELL : ErrorCode.ERR_Success });
+        return items.Count > 0 ? Sell(items) : Task.FromResult(SellResult.Nothing with { errorCode = m_skillItems.Count > 0 ? ErrorCode.ERR_NothingToSell : ErrorCode.ERR_Success });
     }
 
     /// <summary>Whether the item may go with others. Nobody would notice that an item went which the tables have no longer.</summary>
