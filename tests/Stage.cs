@@ -12,13 +12,9 @@ internal sealed class Stage : IDisposable
     {
         _root = SceneObject.Instantiate(Importers.Template("Stage", $"""<Canvas layer="UI"><CanvasScaler/><Raycaster/>{elements}</Canvas>"""));
         Host.Step();
-        Log.Take();
     }
 
     public HeadlessHost Host { get; } = new();
-
-    /// <summary>What was logged since the canvas stands, as the project's own <see cref="LogLines"/> tells it.</summary>
-    public LogLines Log { get; } = new();
 
     public SceneObject this[string path] => _root.FindChild(path) ?? throw new ArgumentException($"There is no '{path}'.");
 

@@ -24,7 +24,7 @@ public class EventBusTests
     public void A_send_reaches_every_handler_though_one_fails()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectEvent<Id> bus = Singler<ObjectEvent<Id>>.Ins;
         bus.Add(Id.Ask, First);
         bus.Add(Id.Ask, Fail);
@@ -44,7 +44,7 @@ public class EventBusTests
     public void An_event_cannot_send_itself()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectEvent<Id> bus = new();
         bus.Add(Id.Ask, First);
         bus.Add(Id.Ask, _ => bus.Send(Id.Ask, Payload(2)));
@@ -75,7 +75,7 @@ public class EventBusTests
     public void A_send_whose_last_handler_has_gone_is_skipped()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectEventAsync<Id> bus = Singler<ObjectEventAsync<Id>>.Ins;
         bus.Add(Id.Ask, First);
         bus.Add(Id.Answer, Fail);
@@ -96,7 +96,7 @@ public class EventBusTests
     public void Sends_that_cause_themselves_do_not_hold_up_the_frame()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectEventAsync<Id> bus = Singler<ObjectEventAsync<Id>>.Ins;
         int told = 0;
         bus.Add(Id.Ask, _ =>

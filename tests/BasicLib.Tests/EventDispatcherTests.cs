@@ -50,7 +50,7 @@ public class EventDispatcherTests
     public void A_handler_is_registered_once_and_its_id_stays_known_without_it()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         EventDispatcher events = new();
         events.AddEventListener(1, First);
         events.AddEventListener(1, First);
@@ -96,7 +96,7 @@ public class EventDispatcherTests
     public void A_handler_that_throws_does_not_keep_back_the_queued_events()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         EventDispatcherAsync events = new();
         events.AddEventListener(1, _ => throw new InvalidOperationException("no"));
         events.AddEventListener(2, Second);
@@ -112,7 +112,7 @@ public class EventDispatcherTests
     public void Events_that_raise_themselves_do_not_hold_up_the_frame()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         EventDispatcherAsync events = new();
         int told = 0;
         events.AddEventListener(1, _ =>

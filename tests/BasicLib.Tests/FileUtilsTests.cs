@@ -8,7 +8,7 @@ public class FileUtilsTests
     public void Files_are_copied_read_and_deleted()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         string root = Folders.Persistent;
         string source = $"{root}/a/source.txt";
         string copy = $"{root}/b/c/copy.txt";
@@ -34,7 +34,7 @@ public class FileUtilsTests
     public void Digests_of_files_have_32_digits_and_names_of_saves_may_have_fewer()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         string path = $"{Folders.Persistent}/file";
         FileUtils.CreateDirectory(path);
         File.WriteAllText(path, "a");

@@ -104,7 +104,7 @@ public class FrameLoopTests
         Assert.NotSame(lonely, Lonely.Ins);
         Assert.Equal(1, Lonely.Ins.SetUps);
 
-        LogLines log = new();
+        LibraryLog log = new();
         Assert.Equal("[Broken]", Broken.Ins.Name);
         Assert.Contains("Broken could not be set up", Assert.Single(log.Take()));
     }
@@ -129,7 +129,7 @@ public class FrameLoopTests
     public void A_call_is_made_in_its_frame_once()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         NextManager next = Singler<NextManager>.Ins;
         next.Next(Tell, VarStore.CreateVarStore().AddString("a"));
         next.Next(Tell, VarStore.CreateVarStore().AddString("dropped"));
@@ -156,7 +156,7 @@ public class FrameLoopTests
     public void The_same_work_is_done_once_a_frame_and_a_failing_task_holds_up_nobody()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         CountTask.Done.Clear();
         TaskManager.Create<CountTask>(-1).Start();
         TaskManager.Create<CountTask>(7).Start();

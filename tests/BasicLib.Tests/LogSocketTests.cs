@@ -15,7 +15,7 @@ public class LogSocketTests
         receiver.Client.ReceiveTimeout = 10000;
         int port = ((IPEndPoint)receiver.Client.LocalEndPoint!).Port;
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         LogSocket.Init();
         LogSocket.SetRemoteLogStatus(1);
         LogSocket.AddConncetInfo(new Dictionary<string, string> { ["*"] = $"127.0.0.1:{port}" });

@@ -69,7 +69,7 @@ public class LogTests
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "This system has no file that is always full.");
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         LogUtils.InitSystem("/dev/full", 3);
         LogUtils.Log("nowhere");
         Assert.Contains(log.Take(), line => line.StartsWith("Error: LogUtils:TraceFile failed , No space left on device"));

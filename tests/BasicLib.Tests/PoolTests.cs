@@ -33,7 +33,7 @@ public class PoolTests
     public void An_object_is_not_taken_back_twice_in_a_row()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Note note = ObjectPoolEx<Note>.Get();
         ObjectPoolEx<Note>.Release(note);
         ObjectPoolEx<Note>.Release(note);

@@ -11,7 +11,7 @@ public class ProfilerTests
     {
         using HeadlessHost host = new();
         Define.Init(isEditor, Define.Platform.ANDROID, isLogEnable: false);
-        LogLines log = new();
+        LibraryLog log = new();
         log.Take();
         using (ProfilerUtils.Watch("load"))
         using (ProfilerUtils.Slow("always", -1))

@@ -38,7 +38,7 @@ public class ServiceTests
     public void A_service_takes_its_steps_in_order(string steps, int status, string? refusal)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Plain service = new();
         foreach (char step in steps)
         {
@@ -83,7 +83,7 @@ public class ServiceTests
     {
         using HeadlessHost host = new();
         Services services = new();
-        LogLines log = new();
+        LibraryLog log = new();
         services.Close<Plain>();
         Assert.Empty(log.Take());
         Assert.False(services.Create("No.Such"));

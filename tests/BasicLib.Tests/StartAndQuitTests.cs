@@ -48,7 +48,7 @@ public class StartAndQuitTests
         string home = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText($"{home}/file", "");
         using HeadlessHost host = new(home: $"{home}/file");
-        LogLines log = new();
+        LibraryLog log = new();
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
         LogUtils.Log("still here");
         Assert.EndsWith("still here", log.Take()[^1]);

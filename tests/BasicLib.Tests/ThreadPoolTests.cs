@@ -35,7 +35,7 @@ public class ThreadPoolTests
     public void A_job_that_fails_is_logged_and_comes_back_all_the_same()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         bool isBack = false;
         Job job = new(() => throw new InvalidOperationException("bad disk"));
         job.AddEventListener(ThreadJob.THREAD_JOB_COMPLETE, _ => isBack = true);

@@ -79,7 +79,7 @@ public class TimerTests
     public void A_call_is_made_once_and_its_timer_comes_back()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         OnceTime timer = OnceTime.Get();
         VarStore payload = VarStore.CreateVarStore().AddString("later");
         timer.Once(0.5f, store => _events.Add(store.GetString()), payload);

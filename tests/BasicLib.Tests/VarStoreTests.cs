@@ -50,7 +50,7 @@ public class VarStoreTests
     public void A_read_of_another_kind_is_reported_and_one_past_the_end_is_not()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         VarStore store = VarStore.CreateVarStore().AddInt(7);
         Assert.Equal("", store.GetString());
         Assert.Equal((0, "", 3), (store.GetInt(), store.GetString(), store.position));
@@ -133,7 +133,7 @@ public class VarStoreTests
     public void A_copy_shares_nothing_and_sharing_must_be_asked_for()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         byte[] bytes = [1, 2];
         VarStore nested = VarStore.CreateVarStore().AddInt(1);
         VarStore store = VarStore.CreateVarStore().AddBytes(bytes).AddString(null).AddUTF8Str("lost").AddStore(nested);

@@ -29,7 +29,7 @@ public class ContentCheckTests
     public void Without_words_or_text_the_log_says_so()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Assert.Equal("abc", ContentCheck.SensitiveWordsReplace(null, "abc", '*'));
         Assert.Null(ContentCheck.FindSensitiveWords(new WordsLibrary(["a"]), null));
         Assert.Equal(["Warning: 敏感词库未初始化", "Warning: 未设置敏感词库 词树", "Warning: 检测文本不能为null", "Warning: 未设置检测文本"], log.Take());

@@ -36,7 +36,7 @@ internal sealed class Depot : IDisposable
         Directory.CreateDirectory(nothing);
 
         Host = new HeadlessHost();
-        Log = new LogLines();
+        Log = new LibraryLog();
         Folders.Streaming = hasBundles ? published : nothing;
         Resources.Folder = hasBundles ? nothing : _shop.Packaged;
         ProjectPath.Init(isEditor: false, Define.Platform.ANDROID);
@@ -46,7 +46,7 @@ internal sealed class Depot : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     /// <summary>Reads the resource list; gives how often the game was called back.</summary>
     public int ReadConfig()

@@ -130,7 +130,7 @@ public class LoaderTests
     public void A_queue_goes_on_after_a_failure_and_stays_deaf_to_what_comes_late()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         LoaderQueue queue = new();
         List<string> heard = Listen(queue);
         Puppet first = queue.Add<Puppet>("a", 8f), second = queue.Add<Puppet>("b", 2f), third = queue.Add<Puppet>("b", 0f);

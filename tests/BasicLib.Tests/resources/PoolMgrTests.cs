@@ -28,7 +28,7 @@ public class PoolMgrTests
     {
         using HeadlessHost host = new();
         Template("Effects/Spark");
-        LogLines log = new();
+        LibraryLog log = new();
         PoolMgr pool = PoolMgr.Ins;
         Effect first = pool.Get<Effect>("Effects/Spark")!, second = pool.Get<Effect>("Effects/Spark")!;
         Assert.NotSame(first, second);
@@ -49,7 +49,7 @@ public class PoolMgrTests
     {
         using HeadlessHost host = new();
         SceneObject template = Template("a");
-        LogLines log = new();
+        LibraryLog log = new();
         PoolMgr pool = PoolMgr.Ins;
         Assert.True(pool.TryPreLoad<Effect>(7, template, 2, 3));
         Assert.False(pool.TryPreLoad<Effect>(7, "a", 2, 3));
@@ -82,7 +82,7 @@ public class PoolMgrTests
     {
         using HeadlessHost host = new();
         PoolMgr.Ins.PreLoad<Effect>(7, Template("a"), 2, 0);
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectWarp lost = PoolMgr.Ins.Get(7)!;
         EngineObject.DestroyNow(lost.SceneObject);
         PoolMgr.Ins.Recycle(lost);
@@ -95,7 +95,7 @@ public class PoolMgrTests
     {
         using HeadlessHost host = new();
         PoolMgr.Ins.PreLoad<Effect>(7, Template("spark"), 3, 0);
-        LogLines log = new();
+        LibraryLog log = new();
         ObjectWarp first = PoolMgr.Ins.Get(7)!, second = PoolMgr.Ins.Get(7)!, ended = PoolMgr.Ins.Get(7)!, gone = PoolMgr.Ins.Get(7)!;
         PoolMgr.Ins.Recycle(first);
         PoolMgr.Ins.Recycle(second);

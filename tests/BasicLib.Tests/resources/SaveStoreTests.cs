@@ -8,7 +8,7 @@ public class SaveStoreTests
     public void Values_are_read_back_in_their_order_as_their_kind()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         SaveStore store = SaveStore.Get().AddBool(true).AddByte(1).AddShort(2).AddInt(3).AddInt64(4).AddFloat(5f).AddDouble(6d).AddString("7").AddBytes([8], true, 0, 0);
         SaveStore copy = store.Clone();
         Assert.Equal((true, (byte)1, (short)2, 3, 4L), (copy.GetBool(), copy.GetByte(), copy.GetShort(), copy.GetInt(), copy.GetInt64()));

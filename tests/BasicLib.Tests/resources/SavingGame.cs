@@ -9,7 +9,7 @@ internal sealed class SavingGame : IDisposable
     public SavingGame(string? home = null)
     {
         Host = new HeadlessHost(home: home);
-        Log = new LogLines();
+        Log = new LibraryLog();
         Directory.CreateDirectory(Folders.Persistent);
         File.WriteAllText($"{Folders.Persistent}/device-id", DeviceId);
         Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
@@ -21,7 +21,7 @@ internal sealed class SavingGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     /// <summary>The path of a save file.</summary>
     public static string PathOf(string name) => $"{Folders.Persistent}/AssetBundle/cache/{name}";

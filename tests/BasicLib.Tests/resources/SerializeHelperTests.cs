@@ -17,7 +17,7 @@ public class SerializeHelperTests
     public void Objects_are_kept_as_json_and_as_xml()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         string path = $"{Folders.Persistent}/choice";
         Choice choice = new() { Number = 7, Name = "柳" };
 

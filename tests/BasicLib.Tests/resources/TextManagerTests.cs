@@ -20,7 +20,7 @@ public class TextManagerTests
     public void Lines_become_entries(string table, string key, string text, params string[] log)
     {
         using HeadlessHost host = new();
-        LogLines lines = new();
+        LibraryLog lines = new();
         Dictionary<int, string> entries = [];
         TextManager.Ins.ReadString(table, entries);
         Assert.Equal(text, entries[StringHash.Of(key)]);
@@ -75,7 +75,7 @@ public class TextManagerTests
     public void A_missing_table_is_told_and_the_launch_goes_on(string path)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         int calls = 0;
         Resources.Give("Texts/Ui", new TextAsset("Yes=是"));
         TextManager.Ins.Init("Texts/Ui", path, path, path, () => calls++);

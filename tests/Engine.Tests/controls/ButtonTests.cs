@@ -9,6 +9,7 @@ public class ButtonTests
     public void A_button_that_destroys_itself_in_its_click_ends_in_order()
     {
         using Stage stage = new("""<Button name="a" rect="300x96"><Image/></Button>""");
+        using LogLines log = new();
         Button button = stage.Get<Button>("a");
         int after = 0;
         button.Clicked.Add(() => EngineObject.DestroyNow(button.SceneObject));
@@ -17,13 +18,14 @@ public class ButtonTests
         Assert.True(button == null);
         Assert.Equal(1, after);
         Assert.True(EventSystem.Selected == null);
-        Assert.Empty(stage.Log.Take());
+        Assert.Empty(log.Take());
     }
 
     [Fact]
     public void A_listener_can_leave_while_the_click_is_told_and_errors_stop_nobody()
     {
         using Stage stage = new("""<Button name="a" rect="300x96"><Image/></Button>""");
+        using LogLines log = new();
         Signal clicked = stage.Get<Button>("a").Clicked;
         List<int> heard = [];
         void Second() => heard.Add(2);
@@ -33,7 +35,7 @@ public class ButtonTests
         clicked.Add(() => heard.Add(4));
         stage.Tap("a");
         Assert.Equal([4], heard);
-        Assert.Single(stage.Log.Take());
+        Assert.Single(log.Take());
     }
 
     [Fact]

@@ -104,9 +104,10 @@ public class EventTests
     public void An_element_that_fails_when_it_is_asked_lets_the_touch_through()
     {
         using Stage stage = Open("""<Image name="a" rect="300x300"><Clicks/></Image><Broken name="b" rect="300x300"/>""");
+        using LogLines log = new();
         stage.Tap("b");
         Told("a click");
-        Assert.Contains("'b'", stage.Log.Take()[0]);
+        Assert.Contains("'b'", log.Take()[0]);
     }
 
     [Theory]

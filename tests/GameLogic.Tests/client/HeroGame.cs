@@ -41,7 +41,7 @@ internal sealed class HeroGame : IDisposable
 
     public PanelGame Panels => _game;
 
-    public LogLines Log => _game.Log;
+    public LibraryLog Log => _game.Log;
 
     public static Player Hero => UnitManager.Ins.player!;
 

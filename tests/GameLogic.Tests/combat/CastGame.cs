@@ -9,7 +9,7 @@ internal sealed class CastGame : IDisposable
     public CastGame(params string[] skills)
     {
         Host = new HeadlessHost();
-        Log = new LogLines();
+        Log = new LibraryLog();
         if (skills.Length > 0)
         {
             Give("Skill", skills.Select(static skill => skill.Split('|', 3)).Select(static cells => $"0,{cells[0]},4,1,\"{cells[1].Replace('/', '|')}\",14,50,0,{cells[2]},HitFire,1;0;0;0;0,0.1;0.1;0.1,0,,0,"));
@@ -24,7 +24,7 @@ internal sealed class CastGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     public Fight Fight { get; }
 

@@ -7,7 +7,7 @@ namespace Velmora.GameLogic.Tests;
 public sealed class SearchTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
-    private readonly LogLines _log = new();
+    private readonly LibraryLog _log = new();
     private readonly Partner _searcher;
 
     public SearchTests() => _searcher = Add<Partner>("P", 0f, 0f);

@@ -10,7 +10,7 @@ public sealed class UnitLifeTests : IDisposable
     private static readonly Vector3 s_place = new(3f, 0f, 4f);
 
     private readonly HeadlessHost _host = new();
-    private readonly LogLines _log = new();
+    private readonly LibraryLog _log = new();
     private readonly Fight _fight;
 
     public UnitLifeTests()

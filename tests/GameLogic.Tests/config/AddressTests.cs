@@ -31,7 +31,7 @@ public class AddressTests
     public void The_platform_and_the_build_name_the_address()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Resources.Give("Local/Config/Build", new TextAsset("Kind=Qa\r\nArea=Area_Korea\r\n"));
         Config.SetUpdaterAddress(new TextAsset("""<Addresses><Address ID="Dev_China" DomainAddr="dev"/></Addresses>"""));
         Assert.Null(Config.GetUpdaterAddress());
@@ -49,7 +49,7 @@ public class AddressTests
     public void A_damaged_list_is_told_with_the_place(string text, string fault)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Config.SetUpdaterAddress(new TextAsset(text));
         string line = Assert.Single(log.Take());
         Assert.StartsWith("Error: Config::SetUpdaterAddress --> Local/Config/Login: ", line);

@@ -56,7 +56,7 @@ public class CustomInfoTests
     public void A_fault_is_told_with_its_place_and_what_came_before_holds(string text, string fault, string gameId)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Config.SetCustomInfoList(text);
         Assert.Contains($"Error: Config::SetCustomInfoList --> CustomInfo.xml: {fault}", log.Take());
         Assert.Equal(gameId, Config.gameId);

@@ -52,7 +52,7 @@ public class NoticeTests
     public void A_page_that_is_no_notice_leaves_the_board_empty(string text, string line)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Config.strNoticeName = "/Notice_";
         Language.LanguageVersion = Language.LanguageType.English;
         Config.SetServerNotice("<Object><Announcement><Property/></Announcement></Object>");

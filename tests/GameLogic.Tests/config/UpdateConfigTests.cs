@@ -35,7 +35,7 @@ public class UpdateConfigTests
     public void A_document_that_is_none_counts_as_none(string text, string fault)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Config.SetUpdateGuideInfo(text);
         Assert.Equal($"Error: Config::SetUpdateGuideInfo --> Config_Android.xml: {fault}", Assert.Single(log.Take()));
         Assert.False(Config.bSettedChannelConfig);
@@ -73,7 +73,7 @@ public class UpdateConfigTests
     public void Ids_of_the_device_stay_out_of_the_log()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Config.SetDeviceCid("secret-cid");
         Config.SetDeviceIDFA("secret-idfa");
         Assert.Equal(("secret-cid", "secret-idfa"), (Config.strDeviceCid, Config.strDeviceIDFA));

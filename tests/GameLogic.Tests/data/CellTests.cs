@@ -56,7 +56,7 @@ public sealed class CellTests : IDisposable
     [InlineData("3,atk:1", "0  0 0..0  <0, 0, 0>", true)]
     public void A_correction_keeps_what_stands_before_a_missing_part(string text, string expected, bool isLogged = false)
     {
-        LogLines log = new();
+        LibraryLog log = new();
         SkillCorrList list = new();
         list.SetValue(text + ";");
         SkillCorrection one = Assert.Single(list.values);

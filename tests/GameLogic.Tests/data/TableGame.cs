@@ -16,7 +16,7 @@ internal sealed class TableGame : IDisposable
 
     public HeadlessHost Host { get; } = new();
 
-    public LogLines Log { get; } = new();
+    public LibraryLog Log { get; } = new();
 
     public static void Give(string table, string text) => Resources.Give("Config/Xml/" + table, new TextAsset(text));
 

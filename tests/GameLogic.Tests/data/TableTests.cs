@@ -11,7 +11,7 @@ public class TableTests
     public void The_games_own_tables_are_all_there_and_have_what_the_game_asks_for()
     {
         using HeadlessHost host = new();
-        BasicLib.Tests.LogLines log = new();
+        LibraryLog log = new();
         ResourceDefine.InitAllPath();
         API.Serializer.Load();
         Serializer?[] tables = [.. AllocUtils.GetAttribute<SerializerTypeAttribute>(typeof(Serializer), typeof(Serializer).Assembly).Select(table => API.Serializer.GetSerializer("Config/Xml/" + table.fileName))];

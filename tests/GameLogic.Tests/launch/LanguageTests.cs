@@ -65,7 +65,7 @@ public class LanguageTests
     public void Without_its_words_the_launch_shows_their_keys()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Language.Init("Nowhere/");
         Assert.Contains("Error: Language::Load lan = China failed.", log.Take());
         Assert.Equal("SureBtn", LaunchInfo.GetUdpateLangage("SureBtn"));
@@ -75,7 +75,7 @@ public class LanguageTests
     public void Words_may_have_line_breaks_and_the_first_of_a_key_counts()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         LaunchInfo.SetWordsInfo("a=one[n]two=2\r\n\r\nno text=\r\nno key\r\na=again\r\nb=x");
         Assert.Equal(("one\ntwo=2", "no text", "x"), (LaunchInfo.GetUdpateLangage("a"), LaunchInfo.GetUdpateLangage("no text"), LaunchInfo.GetUdpateLangage("b")));
         Assert.Equal(["Warning: the key is echo in local file!!! please check the key = a"], log.Take());

@@ -10,7 +10,7 @@ public sealed class PackTests : IDisposable
     private static readonly byte[] s_content = Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat("Much in the world is like the rest of it. ", 50)));
 
     private readonly HeadlessHost _host = new();
-    private readonly LogLines _log = new();
+    private readonly LibraryLog _log = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("velmora-packs-").FullName + "/";
 
     public void Dispose()

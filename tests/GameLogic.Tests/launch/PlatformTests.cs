@@ -38,7 +38,7 @@ public class PlatformTests
     public void This_desktop_has_an_operation_for_everything_that_the_game_may_ask()
     {
         using HeadlessHost host = Begin(Define.Platform.ANDROID);
-        LogLines log = new();
+        LibraryLog log = new();
         foreach (IManager manager in (IManager[])[SdkHelper.Ins.Marker, SdkHelper.Ins.Channel, SdkHelper.Ins.Internal, SdkHelper.Ins.Umeng])
         {
             foreach (MethodInfo method in manager.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
@@ -58,7 +58,7 @@ public class PlatformTests
     public void An_operation_that_nobody_has_gives_nothing()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Assert.Equal(0, AndroidJavaBridge.CallStaticResult<int>("fly", null));
         Assert.Null(AndroidJavaBridge.CallStaticResult<string>("fly", Register.Marker.ANDROID_COMMON_MARKER));
         Assert.Equal(0, AndroidJavaBridge.CallStaticResult<int>(Register.Internal.GET_VERSION_NAME, Register.Internal.ANDROID_INTERNAL));
@@ -69,7 +69,7 @@ public class PlatformTests
     public void Messages_come_in_the_next_frame_to_the_first_service_that_knows_them()
     {
         using HeadlessHost host = Begin(Define.Platform.ANDROID);
-        LogLines log = new();
+        LibraryLog log = new();
         string? version = null;
         SdkHelper.Ins.Internal.CheckNewVersion("", data => version = data);
         Assert.Null(version);
@@ -88,7 +88,7 @@ public class PlatformTests
     public void Strange_messages_are_told_and_dropped(string message, string last)
     {
         using HeadlessHost host = Begin(Define.Platform.ANDROID);
-        LogLines log = new();
+        LibraryLog log = new();
         SceneObject.Find(UniChannel.Const.MessageName)!.GetComponent<MessageReciever>()!.OnMessage(message);
         string[] lines = log.Take();
         Assert.StartsWith(last, lines[^1]);
@@ -116,7 +116,7 @@ public class PlatformTests
     public void The_channels_login_goes_on_to_the_login_server(string answer, string? told, int type)
     {
         using HeadlessHost host = Begin(Define.Platform.ANDROID);
-        LogLines log = new();
+        LibraryLog log = new();
         using HttpListener server = new();
         string address = $"http://127.0.0.1:{FreePort()}/login/";
         server.Prefixes.Add(address);

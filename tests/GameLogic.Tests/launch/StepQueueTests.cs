@@ -10,7 +10,7 @@ public class StepQueueTests
     [Fact]
     public void Steps_take_turns_and_each_class_once()
     {
-        using HeadlessHost host = Begin(out Steps steps, out LogLines log);
+        using HeadlessHost host = Begin(out Steps steps, out LibraryLog log);
         steps.AddStep<First>();
         steps.AddStep<Second>();
         steps.AddStep<First>();
@@ -32,7 +32,7 @@ public class StepQueueTests
     [InlineData(8, 5, 3)]
     public void A_failing_step_tries_five_times_before_the_player_decides(int failures, int logged, int questions)
     {
-        using HeadlessHost host = Begin(out Steps steps, out LogLines log);
+        using HeadlessHost host = Begin(out Steps steps, out LibraryLog log);
         Shaky.Failures = failures;
         steps.AddStep<Shaky>();
         steps.Start();
@@ -51,7 +51,7 @@ public class StepQueueTests
     [Fact]
     public void A_step_that_breaks_does_not_leave_the_player_alone()
     {
-        using HeadlessHost host = Begin(out Steps steps, out LogLines log);
+        using HeadlessHost host = Begin(out Steps steps, out LibraryLog log);
         steps.AddStep<Broken>();
         steps.Start();
         host.Step();
@@ -74,11 +74,11 @@ public class StepQueueTests
         Assert.Equal(["First"], s_happened);
     }
 
-    private static HeadlessHost Begin(out Steps steps, out LogLines log)
+    private static HeadlessHost Begin(out Steps steps, out LibraryLog log)
     {
         HeadlessHost host = new();
         s_happened.Clear();
-        log = new LogLines();
+        log = new LibraryLog();
         steps = new Steps();
         return host;
     }

@@ -53,7 +53,7 @@ public class UtilityTests
     public void A_server_list_is_read_as_far_as_it_goes()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ServerManager servers = new();
         Assert.True(servers.ReadLocalServerList("<Servers><Server ID='7' Name='Seven' IP='1.2.3.4' State='2' New='x'/></Servers>"));
         ServerInfo server = servers.GetServerInfo("7")!;

@@ -52,7 +52,7 @@ public class DungeonTests
     public void It_builds_when_it_starts_and_again_for_its_button()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Generator2D generator = Make(24, 8, 6);
         generator.navMeshSurface = generator.SceneObject.AddComponent<NavigationSurface>();
         host.Step();
@@ -91,7 +91,7 @@ public class DungeonTests
     public void Too_few_rooms_in_space_are_told_once_and_stay(int rooms, string mistake)
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         Assert.Equal(rooms > 0, Solids(rooms, "30,30,30", "4,2,4").Any());
         Assert.Contains("ArgumentOutOfRangeException: " + mistake, Assert.Single(log.Take()));
     }

@@ -14,7 +14,7 @@ public class RollTests
     public void Equipment_stays_within_its_row_and_has_as_many_attributes_as_the_weights_say()
     {
         using HeadlessHost host = Game();
-        BasicLib.Tests.LogLines log = new();
+        LibraryLog log = new();
         foreach (EquipmentInfo row in Rows<EquipmentSerializer, EquipmentInfo>("Equipment"))
         {
             string[] fixedOnes = [.. row.baseAttr.Split(';').Select(Name)];

@@ -39,7 +39,7 @@ internal sealed class SkillGame : IDisposable
 
     public HeadlessHost Host => _units.Host;
 
-    public LogLines Log => _units.Log;
+    public LibraryLog Log => _units.Log;
 
     public ServerPlayerProp Hero { get; }
 

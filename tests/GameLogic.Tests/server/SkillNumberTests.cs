@@ -71,7 +71,7 @@ public class SkillNumberTests
     public void A_conversion_without_elements_is_told_and_changes_nothing()
     {
         using HeadlessHost host = new();
-        LogLines log = new();
+        LibraryLog log = new();
         ServerSkillProp prop = new();
         prop.Init(m_row);
         prop.AddSkillBuff(new ServerSkillAssistRandomBuff(new ProtoBuffInfo { ElementTypeKey = 5, ElementTypeRatio = 0.5f, ElementTypeValues = { 1f } }));

@@ -14,7 +14,7 @@ internal sealed class UnitGame : IDisposable
     {
         Host = new HeadlessHost(realTime);
         // A new host empties what is static, the listeners of the log too.
-        Log = new LogLines();
+        Log = new LibraryLog();
         ResourceDefine.InitAllPath();
         BuffRow.Give(buffs);
         API.Serializer.Load();
@@ -28,7 +28,7 @@ internal sealed class UnitGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     /// <summary>What the units that are listened to have told since this was emptied: event, cells without the unit's id.</summary>
     public List<string> Told { get; } = [];

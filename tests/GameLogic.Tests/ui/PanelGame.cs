@@ -13,7 +13,7 @@ internal sealed class PanelGame : IDisposable
     public PanelGame(bool realTime = false, string? home = null)
     {
         Host = new HeadlessHost(realTime, home);
-        Log = new LogLines();
+        Log = new LibraryLog();
         ResolutionUtils.SetResolution(new Vector2(1080f, 1920f), default, default, default);
         ResourceDefine.InitAllPath();
         Put("<Interface/>");
@@ -23,7 +23,7 @@ internal sealed class PanelGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     public Camera World { get; }
 

@@ -8,7 +8,7 @@ public sealed class ScriptHostTests : IDisposable
     private const string Hotfix = "hotfix(UI.XLuaManager, 'CheckHotfix', function() return false end)";
 
     private readonly HeadlessHost _host = new();
-    private readonly LogLines _log = new();
+    private readonly LibraryLog _log = new();
 
     public ScriptHostTests() => ResourceDefine.InitAllPath();
 

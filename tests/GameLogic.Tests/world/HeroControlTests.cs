@@ -14,7 +14,7 @@ public sealed class HeroControlTests : IDisposable
         """;
 
     private readonly HeadlessHost _host = new();
-    private readonly LogLines _log = new();
+    private readonly LibraryLog _log = new();
     private readonly Player _hero;
     private readonly CameraController _camera;
 

@@ -8,7 +8,7 @@ internal sealed class MindGame : IDisposable
     public MindGame()
     {
         Host = new HeadlessHost();
-        Log = new LogLines();
+        Log = new LibraryLog();
         Fight = new Fight(3);
         UnitManager.Ins.UnPause();
         LayFloor(new Vector3(40f, 0f, 40f));
@@ -20,7 +20,7 @@ internal sealed class MindGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public LogLines Log { get; }
+    public LibraryLog Log { get; }
 
     public Fight Fight { get; }
 

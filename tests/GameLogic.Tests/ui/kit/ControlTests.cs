@@ -54,6 +54,7 @@ public class ControlTests
     public void Images_find_their_sprites_by_name()
     {
         using Stage stage = new("""<CImage name="a" sprite="CommonUI/Lock"/><CImage name="b" atlasName="CommonUI" spriteName="Lock"/>""");
+        LibraryLog log = new();
         foreach (string name in (string[])["a", "b"])
         {
             CImage image = stage.Get<CImage>(name);
@@ -66,7 +67,7 @@ public class ControlTests
             image.ChangeAtlasSprite("Nowhere", "Star");
             image.ChangeAtlasSprite("Nowhere", "Star");
             Assert.Equal("Star", image.OverrideSprite!.Name);
-            Assert.Single(stage.Log.Take(), "Error: GetAtlas Faild ,this Atlas Name:Nowhere");
+            Assert.Single(log.Take(), "Error: GetAtlas Faild ,this Atlas Name:Nowhere");
 
             Material? normal = image.Material;
             image.SetGray(true);
@@ -146,6 +147,7 @@ public class ControlTests
     public void An_image_shows_the_texture_that_was_asked_for_last()
     {
         using Stage stage = new("""<CRawImage name="icon" isDynamic="true"/><CRawImage name="fixed"/>""");
+        LibraryLog log = new();
         Texture first = new(1, 1), second = new(1, 1), third = new(1, 1);
         Resources.Give("first", first);
         Resources.Give("second", second);
@@ -177,7 +179,7 @@ public class ControlTests
         Assert.Same(second, late.Texture);
 
         UGUIUtility.SetRawImage(stage.Get<CRawImage>("fixed"), "first");
-        Assert.Contains("Error: Set rawImage failed, this rawImage is not dynamic.imageName=fixed", stage.Log.Take());
+        Assert.Contains("Error: Set rawImage failed, this rawImage is not dynamic.imageName=fixed", log.Take());
     }
 
     [Theory]

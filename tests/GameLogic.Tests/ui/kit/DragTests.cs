@@ -54,13 +54,14 @@ public class DragTests
     public void Only_the_first_finger_drags()
     {
         using Stage stage = new(Slots);
+        LibraryLog log = new();
         stage.Drag("a", 600f, 0f);
-        Assert.Equal(["Warning: DragHandler::OnBeginDrag DragLogic is null.", "Warning: DragHandler::OnEndDrag DragLogic is null."], stage.Log.Take());
+        Assert.Equal(["Warning: DragHandler::OnBeginDrag DragLogic is null.", "Warning: DragHandler::OnEndDrag DragLogic is null."], log.Take());
         Vector2 at = Hands.MiddleOf(stage["a"]);
         Hands.TouchDown(at, touch: 1);
         Hands.Move(at + new Vector2(200f, 0f), touch: 1);
         Hands.TouchUp(at + new Vector2(200f, 0f), touch: 1);
         stage.Finish();
-        Assert.Empty(stage.Log.Take());
+        Assert.Empty(log.Take());
     }
 }

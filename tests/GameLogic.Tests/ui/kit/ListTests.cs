@@ -173,6 +173,7 @@ public class ListTests
     public void Cells_are_set_up_once_and_told_of_each_item()
     {
         using Stage stage = new(Hanging);
+        LibraryLog log = new();
         Cell.Told.Clear();
         SharpLoopScrollRect list = stage.Get<SharpLoopScrollRect>("list");
         list.m_SelectedIndex = 1;
@@ -194,9 +195,9 @@ public class ListTests
         list.SetObjectsToFill(new[] { 1, -2, 3 });
         list.RefreshCells(true);
         Assert.Equal([(1, 0f), (-2, 100f), (3, 200f)], InView(stage));
-        Assert.Contains("list = list index = 1 exception => System.InvalidOperationException: no such level", string.Concat(stage.Log.Take()));
+        Assert.Contains("list = list index = 1 exception => System.InvalidOperationException: no such level", string.Concat(log.Take()));
         list.SetObjectsToFill((int[]?)null);
-        Assert.Equal(["Warning: LoopScroolRect SetObjectsToFull values is null !"], stage.Log.Take());
+        Assert.Equal(["Warning: LoopScroolRect SetObjectsToFull values is null !"], log.Take());
     }
 
     [Fact]
@@ -314,6 +315,7 @@ public class ListTests
     public void Cells_can_be_written_in_a_script()
     {
         using Stage stage = new(Hanging.Replace("SharpLoop", "LuaLoop"));
+        LibraryLog log = new();
         ResourceDefine.InitAllPath();
         XLuaManager.Ins.InitLuaEnv();
         PanelGame.Script("Cells/Bag", """
@@ -338,6 +340,6 @@ public class ListTests
         Assert.Equal(["item 6"], Texts());
         Assert.Equal(3, heard);
         EngineObject.DestroyNow(stage["list"]);
-        Assert.Empty(stage.Log.Take());
+        Assert.Empty(log.Take());
     }
 }
