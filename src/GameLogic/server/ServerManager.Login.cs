@@ -52,7 +52,8 @@ public partial class ServerManager
             LogUtils.Error("ServerManager::LoginGame ", failure.ToString());
             // Else the end of the session would be told as well, in a second box.
             API.Session.Disconnect();
-            API.CommonUI.ShowMsgBox(API.Text.GetSysString(failure.Message), (int)PopWindowType.OK);
+            string reason = failure is SessionException refusal ? ErrorCode.TextOf(refusal.error) : API.Text.GetSysString(failure.Message);
+            API.CommonUI.ShowMsgBox(reason, (int)PopWindowType.OK);
         }
         if (number == m_loginNumber)
         {

@@ -28,7 +28,7 @@ public partial class ServerManager
             if (number == m_loginNumber)
             {
                 LogUtils.Error("ServerManager::RequestUserInfo ", failure.ToString());
-                GiveUpRole(failure is SessionException ? API.Text.GetSysString(failure.Message) : null);
+                GiveUpRole(failure is SessionException refusal ? ErrorCode.TextOf(refusal.error) : null);
             }
             return;
         }

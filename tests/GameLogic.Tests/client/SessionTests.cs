@@ -169,7 +169,7 @@ public sealed class SessionTests : IDisposable
         _server.Send(GameServer.Frame(new G2C_ChatBroadcast { ChatInfo = "still here" }));
         Assert.True(_game.Host.RunUntil(() => API.Session.isDisposed, 9f));
         Assert.Equal("b ErrorCode10060", _heard[^1]);
-        _game.ExpectMessages("ErrorCode10060");
+        _game.ExpectMessages(ErrorCode.TextOf(10060));
         Assert.Equal(1, _disconnects);
     }
 

@@ -13,6 +13,8 @@ public sealed class LoginTests : IDisposable
 
     public LoginTests()
     {
+        PanelGame.LoadTexts();
+        Assert.True(_game.Host.RunUntil(static () => ErrorCode.TextOf(0) != "ErrorCode0"));
         _server = new GameServer(_game.Host);
         Config.LocalNumberVersion = 103;
         API.Session.Load();
@@ -62,7 +64,7 @@ public sealed class LoginTests : IDisposable
             _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 1, Error = error });
         }
         _server.ExpectEnd();
-        _game.ExpectMessages($"ErrorCode{error}");
+        _game.ExpectMessages(ErrorCode.TextOf(error));
         Assert.Equal((false, 0), (IsWaiting, _successes));
         Enter();
         Succeed();
@@ -76,8 +78,22 @@ public sealed class LoginTests : IDisposable
     {
         GameServer.Name(address);
         Enter();
-        _game.ExpectMessages($"ErrorCode{error}");
+        _game.ExpectMessages(ErrorCode.TextOf(error));
         Assert.Equal((false, 0), (IsWaiting, _successes));
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1:1", true)]
+    [InlineData("::1:1", true)]
+    [InlineData("[::1]:1", true)]
+    [InlineData("::1", false)]
+    [InlineData("127.0.0.1:0", false)]
+    [InlineData("127.0.0.1:65536", false)]
+    public void The_port_stands_behind_the_last_colon(string address, bool isServer)
+    {
+        GameServer.Name(address);
+        // Whether the machine knows this kind of address is another matter.
+        Assert.Equal(isServer, Record.Exception(API.Session.Connect) is not SessionException);
     }
 
     [Theory]
@@ -95,7 +111,7 @@ public sealed class LoginTests : IDisposable
             _server.Read<C2G_LoginGate>();
         }
         _server.ExpectEnd();
-        _game.ExpectMessages("ErrorCode10060");
+        _game.ExpectMessages(ErrorCode.TextOf(10060));
         Assert.Equal((false, 0), (IsWaiting, _successes));
         API.Session.callLimit = 10f;
         Enter();
@@ -108,7 +124,8 @@ public sealed class LoginTests : IDisposable
         // Nobody can connect to everybody. How the system says so depends on its network, but it does not wait.
         GameServer.Name("255.255.255.255:1");
         Enter();
-        Assert.True(_game.Host.RunUntil(() => API.Gui.HasPanel("NorPopPanel")));
+        Assert.True(_game.Host.RunUntil(() => API.Gui.TryGetShowPanel("NorPopPanel", out _)));
+        Assert.DoesNotContain("ErrorCode", PanelGame.Find("NorPopPanel", "Root/Box/Text").GetComponent<Text>()!.Content);
     }
 
     [Fact]

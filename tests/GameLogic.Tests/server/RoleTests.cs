@@ -13,13 +13,13 @@ public sealed class RoleTests : IDisposable
 
     // A refusal comes in two ways. The last record cannot be right: two items have the same id.
     [Theory]
-    [InlineData("3", "ErrorCode3")]
-    [InlineData("200103", "ErrorCode200103")]
-    [InlineData("silence", "ErrorCode10060")]
-    [InlineData("end", "ErrorCode102008")]
-    [InlineData("logout", "ErrorCode200104")]
-    [InlineData("nonsense", "LoginPanel_NoRole")]
-    public void Without_his_hero_the_player_is_back_at_the_login_and_can_try_again(string what, string told)
+    [InlineData("3", 3)]
+    [InlineData("200103", 200103)]
+    [InlineData("silence", 10060)]
+    [InlineData("end", 102008)]
+    [InlineData("logout", 200104)]
+    [InlineData("nonsense", 0)]
+    public void Without_his_hero_the_player_is_back_at_the_login_and_can_try_again(string what, int told)
     {
         API.Session.callLimit = what == "silence" ? 2f : 10f;
         API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
@@ -41,7 +41,7 @@ public sealed class RoleTests : IDisposable
                 _game.Remote.Answer(request, new G2C_GetUserInfo { Error = int.Parse(what) });
                 break;
         }
-        _game.Panels.ExpectMessages(told == "LoginPanel_NoRole" ? API.Text.GetUIString(told) : API.Text.GetSysString(told));
+        _game.Panels.ExpectMessages(told == 0 ? API.Text.GetUIString("LoginPanel_NoRole") : ErrorCode.TextOf(told));
         Assert.Equal((true, true, false, true), (API.Session.isDisposed, API.SceneService.StateRunning<LoginSceneService>(), API.Gui.HasPanel("LoadingPanel"), ServerUnitManager.Ins.playerProp is null));
         API.Session.callLimit = 10f;
         _game.TakeAll();

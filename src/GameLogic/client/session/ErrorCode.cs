@@ -1,8 +1,10 @@
+using System.Net.Sockets;
+
 namespace GameLogic.Client;
 
 /// <summary>
 /// The errors that a session ends with or the game server answers. Errors of the network itself are the numbers of
-/// <see cref="System.Net.Sockets.SocketError"/>. The player's text for any of them has the key "ErrorCode" and the number.
+/// <see cref="SocketError"/>.
 /// </summary>
 public static class ErrorCode
 {
@@ -44,4 +46,11 @@ public static class ErrorCode
     public const int ERR_CannotBeSold = 200000136;
     public const int ERR_BadName = 200000137;
     public const int ERR_PlayedElsewhere = 200000138;
+
+    /// <summary>The player's text, whose key is "ErrorCode" and the number. Errors of the network that have none get that of <see cref="ERR_SocketError"/>.</summary>
+    public static string TextOf(int error)
+    {
+        string key = $"ErrorCode{error}", text = API.Text.GetSysString(key);
+        return text == key && Enum.IsDefined((SocketError)error) ? TextOf(ERR_SocketError) : text;
+    }
 }

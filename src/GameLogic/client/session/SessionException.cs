@@ -1,8 +1,8 @@
 namespace GameLogic.Client;
 
-/// <summary>Something that the game server refused or the connection did not bring. The message is the key of the player's text for it.</summary>
+/// <summary>Something that the game server refused or the connection did not bring.</summary>
 public sealed class SessionException(int errorCode) : Exception($"ErrorCode{errorCode}")
 {
-    /// <summary>One of <see cref="ErrorCode"/>.</summary>
+    /// <summary>One of <see cref="ErrorCode"/>, which has the player's text for it.</summary>
     public int error { get; } = errorCode;
 }

@@ -35,12 +35,18 @@ public class SessionManager : SinglerMono<SessionManager>
         Disconnect();
         string address = Config.ServerIP;
         LogUtils.Log("Connect Ip => ", address);
-        if (!IPEndPoint.TryParse(address.Length == 0 ? "127.0.0.1:10086" : address, out IPEndPoint? server) || server.Port == 0)
+        if (address.Length == 0)
+        {
+            address = "127.0.0.1:10086";
+        }
+        // The last one: the host itself may have colons.
+        int colon = address.LastIndexOf(':');
+        if (colon < 0 || !IPAddress.TryParse(address.AsSpan(0, colon), out IPAddress? host) || !ushort.TryParse(address.AsSpan(colon + 1), out ushort port) || port == 0)
         {
             LogUtils.Error("SessionManager::Connect this is not the number and port of a server: ", address);
             throw new SessionException((int)SocketError.HostUnreachable);
         }
-        m_session = new Session(server, m_dispatcher.Result, callLimit) { errorRecivedCallback = OnRecivedErrorHandler };
+        m_session = new Session(new IPEndPoint(host, port), m_dispatcher.Result, callLimit) { errorRecivedCallback = OnRecivedErrorHandler };
     }
 
     /// <summary>Closes the session at once, without a message to the player.</summary>
@@ -76,7 +82,7 @@ public class SessionManager : SinglerMono<SessionManager>
 
     public void OnRecivedErrorHandler(int errorCode)
     {
-        API.CommonUI.ShowMsgBox(API.Text.GetSysString($"ErrorCode{errorCode}"), (int)PopWindowType.OK, static _ => API.Scene.GoBackLogin());
+        API.CommonUI.ShowMsgBox(ErrorCode.TextOf(errorCode), (int)PopWindowType.OK, static _ => API.Scene.GoBackLogin());
         API.GameEvent.Send(GameEventId.DISCONNECT, null);
     }
 

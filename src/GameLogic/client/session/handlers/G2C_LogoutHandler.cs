@@ -9,7 +9,7 @@ public class G2C_LogoutHandler : PushHandler<G2C_Logout>
 {
     protected override void Run(Session session, G2C_Logout message)
     {
-        string reason = API.Text.GetSysString($"ErrorCode{message.Error}");
+        string reason = ErrorCode.TextOf(message.Error);
         if (API.Scene.CurSceneType == SceneType.LoginScene)
         {
             // His hero is still on the way, so there is nowhere to go back from.
