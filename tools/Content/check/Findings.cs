@@ -9,6 +9,7 @@ public sealed partial class Findings
     private readonly Dictionary<string, string> _sources = [];
     private readonly SortedSet<string> _mistakes = new(StringComparer.Ordinal);
     private TableBook? _tables;
+    private TextTable[]? _texts;
     private Mentions? _mentions;
 
     internal Findings(string sourceFolder, string packagedFolder)
@@ -39,12 +40,19 @@ public sealed partial class Findings
     /// <summary>The design tables, which are read once for all rules.</summary>
     internal TableBook Tables => _tables ??= new TableBook(this);
 
+    internal TextTable[] Texts => _texts ??= TextTable.ReadAll(SourceFolder);
+
     internal Mentions Mentions => _mentions ??= new Mentions(SourceFolder);
 
     internal IReadOnlyCollection<string> Mistakes => _mistakes;
 
     /// <summary>Says what is wrong in a source, whose path begins below content/.</summary>
     public void Report(string source, int line, string text) => _mistakes.Add($"content/{source}({line}): {text}");
+
+    internal void Report(TextTable.Entry entry, string text) => Report(entry.Source, entry.Line, text);
+
+    /// <summary>The keys that have a text in any language.</summary>
+    internal HashSet<string> KeysOf(string textTable) => [.. Texts.Where(table => table.Name == textTable).SelectMany(static table => table.Entries).Select(static entry => entry.Key)];
 
     internal void Hear(LogLevel level, string line)
     {

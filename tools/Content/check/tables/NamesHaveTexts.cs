@@ -19,8 +19,8 @@ internal sealed class NamesHaveTexts : TableRule
     internal override void Check(TableBook book)
     {
         _book = book;
-        _ui = KeysOf("UiString");
-        _tasks = KeysOf("TaskString");
+        _ui = book.Findings.KeysOf("UiString");
+        _tasks = book.Findings.KeysOf("TaskString");
         foreach (TableBook.Cell cell in book.Cells.Where(cell => cell.Column.IsDefined(typeof(TaskTextAttribute))))
         {
             Find(_tasks, cell.Row, cell.Column.Name, cell.Values[0] is string and not "#NAME" and var key ? key : "");
@@ -29,8 +29,6 @@ internal sealed class NamesHaveTexts : TableRule
         CheckItems();
         CheckLevels();
     }
-
-    private HashSet<string> KeysOf(string table) => [.. TextTable.ReadAll(_book.Findings).Where(texts => texts.Name.Split('.')[0] == table).SelectMany(texts => texts.Entries).Select(entry => entry.Key)];
 
     private void CheckSkills()
     {

@@ -7,18 +7,15 @@ internal sealed class BracesBalance : Rule
 {
     public override void Check(Findings findings)
     {
-        foreach (TextTable table in TextTable.ReadAll(findings))
+        foreach (TextTable.Entry entry in findings.Texts.SelectMany(static table => table.Entries))
         {
-            foreach (TextTable.Entry entry in table.Entries)
+            try
             {
-                try
-                {
-                    CompositeFormat.Parse(entry.Borrowed is null ? entry.Text : "");
-                }
-                catch (FormatException)
-                {
-                    findings.Report(table.Source, entry.Line, $"'{entry.Key}' has a brace without its counterpart; a single one is written twice.");
-                }
+                CompositeFormat.Parse(entry.Borrowed is null ? entry.Text : "");
+            }
+            catch (FormatException)
+            {
+                findings.Report(entry, $"'{entry.Key}' has a brace without its counterpart; a single one is written twice.");
             }
         }
     }

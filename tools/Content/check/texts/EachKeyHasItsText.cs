@@ -7,23 +7,22 @@ internal sealed class EachKeyHasItsText : Rule
 {
     public override void Check(Findings findings)
     {
-        foreach (TextTable table in TextTable.ReadAll(findings))
+        foreach (TextTable table in findings.Texts)
         {
             Dictionary<int, string> known = [];
             foreach (TextTable.Entry entry in table.Entries)
             {
-                (int line, string key, string text) = entry;
-                if (key.Length == 0)
+                if (entry.Key.Length == 0)
                 {
-                    findings.Report(table.Source, line, "This is no key with a text: the game skips it.");
+                    findings.Report(entry, "This is no key with a text: the game skips it.");
                 }
-                else if (!known.TryAdd(StringHash.Of(key), key))
+                else if (!known.TryAdd(StringHash.Of(entry.Key), entry.Key))
                 {
-                    findings.Report(table.Source, line, $"'{key}' gets the text of '{known[StringHash.Of(key)]}', since the game cannot tell the two apart.");
+                    findings.Report(entry, $"'{entry.Key}' gets the text of '{known[StringHash.Of(entry.Key)]}', since the game cannot tell the two apart.");
                 }
                 if (entry.Borrowed is { } other && !known.ContainsKey(StringHash.Of(other)))
                 {
-                    findings.Report(table.Source, line, $"'{key}' borrows from {text}, which no earlier line has.");
+                    findings.Report(entry, $"'{entry.Key}' borrows from {entry.Text}, which no earlier line has.");
                 }
             }
         }

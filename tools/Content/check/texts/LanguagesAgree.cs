@@ -7,22 +7,21 @@ internal sealed partial class LanguagesAgree : Rule
 {
     public override void Check(Findings findings)
     {
-        TextTable[] tables = [.. TextTable.ReadAll(findings)];
-        foreach (TextTable table in tables)
+        foreach (TextTable table in findings.Texts)
         {
-            foreach (string language in tables.Select(other => other.Language).Distinct().Where(other => other != table.Language))
+            foreach (string language in findings.Texts.Select(other => other.Language).Distinct().Where(other => other != table.Language))
             {
-                TextTable? other = Array.Find(tables, other => other.Language == language && other.Name == table.Name);
+                TextTable? other = Array.Find(findings.Texts, other => other.Language == language && other.Name == table.Name);
                 ILookup<string, string> texts = (other?.Entries ?? []).ToLookup(entry => entry.Key, entry => entry.Text);
-                foreach ((int line, string key, string text) in table.Entries.Where(entry => entry.Key.Length > 0))
+                foreach (TextTable.Entry entry in table.Entries.Where(static entry => entry.Key.Length > 0))
                 {
-                    if (!texts.Contains(key))
+                    if (!texts.Contains(entry.Key))
                     {
-                        findings.Report(table.Source, line, $"'{key}' has no text in {language}.");
+                        findings.Report(entry, $"'{entry.Key}' has no text in {language}.");
                     }
-                    else if (!Arguments(text).SetEquals(Arguments(texts[key].First())))
+                    else if (!Arguments(entry.Text).SetEquals(Arguments(texts[entry.Key].First())))
                     {
-                        findings.Report(table.Source, line, $"'{key}' takes other arguments in {language}.");
+                        findings.Report(entry, $"'{entry.Key}' takes other arguments in {language}.");
                     }
                 }
             }

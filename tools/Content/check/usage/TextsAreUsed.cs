@@ -7,16 +7,13 @@ internal sealed class TextsAreUsed : UsageRule
     {
         NamesHaveTexts names = new();
         names.Check(findings.Tables);
-        TextTable[] tables = [.. TextTable.ReadAll(findings)];
-        HashSet<string> borrowed = [.. tables.SelectMany(static table => table.Entries).Select(static entry => entry.Borrowed).OfType<string>()];
-        foreach (TextTable table in tables)
+        TextTable.Entry[] entries = [.. findings.Texts.SelectMany(static table => table.Entries)];
+        HashSet<string> borrowed = [.. entries.Select(static entry => entry.Borrowed).OfType<string>()];
+        foreach (TextTable.Entry entry in entries)
         {
-            foreach ((int line, string key, _) in table.Entries)
+            if (!names.Wanted.Contains(entry.Key) && !borrowed.Contains(entry.Key) && !mentions.Know(entry.Key))
             {
-                if (!names.Wanted.Contains(key) && !borrowed.Contains(key) && !mentions.Know(key))
-                {
-                    findings.Report(table.Source, line, $"nothing shows '{key}'.");
-                }
+                findings.Report(entry, $"nothing shows '{entry.Key}'.");
             }
         }
     }
