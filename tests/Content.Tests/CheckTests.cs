@@ -37,6 +37,9 @@ public class CheckTests
         shop.Write("pieces/Frame.xml", "<Object>\n<Unknown/></Object>");
         shop.Write("effects/Flood.xml", "<Object><Particles name=\"sparks\" rate=\"1500\" life=\"2\" duration=\"9\"/></Object>");
         shop.Write("notes/strange.kind", "");
+        shop.Write("pieces/Bell.xml", "<Object><CButton soundId=\"{sound}\"/></Object>");
+        shop.Write("panels/Bells.xml", "<Object>\n<Bell sound=\"77777\"/>\n<Bell sound=\"0\"/></Object>");
+        shop.Write("trees/Birth.xml", "<Tree>\n<PlayEffect assetId=\"Nowhere\"/></Tree>");
         shop.Write("server/Config/CustomInfo.xml", "<Resources>\n<Channel></Resources>");
         shop.Build();
         Assert.Equal(
@@ -46,10 +49,12 @@ public class CheckTests
                 "content/notes/strange.kind: there is no importer",
                 "content/panels/Bag.xml(2): There is no component or piece called 'Imgae'.",
                 "content/panels/Bag.xml(3): Image.sprite: there is no Sprite",
+                "content/panels/Bells.xml(2): soundId: Sound has no row '77777'.",
                 "content/pieces/Frame.xml(2): There is no component, piece or part",
                 "content/pieces/Image.xml(1): A component is called Image",
                 "content/scenes/Town.xml(3): layer: there is no layer 'Sky'.",
                 "content/server/Config/CustomInfo.xml(2): The 'Channel' start tag",
+                "content/trees/Birth.xml(2): assetId: Assets has no row 'Nowhere'.",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged),
             (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));
@@ -62,9 +67,12 @@ public class CheckTests
         shop.Write("texts/English/UiString.txt", "Bag=Bag\r\nSell=Sell {0} for {1}?\r\nBag=Sack\r\nOpen={\r\nNew=${Old}\r\nBack=${Bag}\r\nempty=\r\n");
         shop.Write("texts/China/UiString.txt", "Bag=背包\r\nSell=出售{0:>}？\r\nOpen={{\r\nNew=新\r\nBack=返回\r\n");
         shop.Write("texts/China/Filter.txt", "{\r\n");
+        shop.Write("texts/China/UiString.grades.txt", "Sell=卖\r\n");
         shop.Build();
         Assert.Equal(
             [
+                "content/texts/China/UiString.grades.txt(1): 'Sell' gets the text of 'Sell', since",
+                "content/texts/China/UiString.grades.txt(1): 'Sell' takes other arguments in English.",
                 "content/texts/China/UiString.txt(2): 'Sell' takes other arguments in English.",
                 "content/texts/English/UiString.txt(2): 'Sell' takes other arguments in China.",
                 "content/texts/English/UiString.txt(3): 'Bag' gets the text of 'Bag', since",
@@ -91,15 +99,38 @@ public class CheckTests
         Assert.DoesNotContain(ContentCheck.Run(shop.Sources, shop.Packaged), static mistake => mistake.Contains("nothing "));
 
         // Only a game that can begin is looked at.
-        shop.Write("scenes/Login.xml", "<Scene><Zibbet soundId=\"77778\"/></Scene>");
+        shop.Write("scenes/Login.xml", "<Scene><Zibbet soundId=\"77778\"/><Object><CSubFrame><Frame frameName=\"ZibbetPage\"/></CSubFrame></Object></Scene>");
+        shop.Write("scripts/Module/ZibbetPage.lua", "ZibbetPage = {}");
+        shop.Write("scripts/Module/QuorlPage.lua", "QuorlPage = {}");
         shop.Build();
         Assert.Equal(
             [
                 "content/pieces/Quorl.xml(1): nothing uses this file.",
+                "content/scripts/Module/QuorlPage.lua(1): nothing uses this file.",
                 "content/tables/Buff.csv(4): nothing uses 'Quorl_Buff'.",
                 "content/tables/Sound.csv(2): nothing uses '77777'.",
                 "content/texts/English/UiString.txt(2): nothing shows 'Quorl_Title'.",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged).Where(static mistake => mistake.Contains("nothing ")));
+    }
+
+    [Fact]
+    public void What_calls_name_is_looked_for()
+    {
+        using Workshop shop = new();
+        shop.Write("scenes/Login.xml", "<Scene/>");
+        shop.Write("texts/English/UiString.txt", "Zibbet=Zibbet\r\n");
+        shop.Write("scripts/Module/Zibbet.lua", """
+            local known, composed = API.Text:GetUIString("Zibbet"), API.Text:GetUIString("Quorl_" .. 1)
+            local unknown = API.Text:GetUIString("Quorl")
+            API.Text:GetSysString("Zibbet")
+            API.Asset:GetPath("Quorl")
+            """);
+        shop.Build();
+        IReadOnlyCollection<string> mistakes = ContentCheck.Run(shop.Sources, shop.Packaged);
+        Assert.Equal(
+            ["(2): there is no text 'Quorl'.", "(3): there is no text 'Zibbet'.", "(4): there is no row in Assets 'Quorl'."],
+            mistakes.Where(static mistake => mistake.Contains("Zibbet.lua(")).Select(static mistake => mistake[mistake.IndexOf('(')..]));
+        Assert.Contains(mistakes, static mistake => mistake.StartsWith("src/GameLogic/", StringComparison.Ordinal) && mistake.EndsWith("there is no text 'ManaIsEmpty'.", StringComparison.Ordinal));
     }
 }

@@ -21,8 +21,10 @@ public class TableCheckTests
         shop.Build();
         Assert.Equal(
             [
-                "content/tables/Assets.csv(1): the game needs a row for BatchMonsterBirth.",
+                "content/tables/Assets.csv(1): the game needs a row for Drop_Acc: DropItem.s_itemTypeEffects.",
                 "content/tables/Assets.csv(3): path: there is no asset 'units/Beetle'.",
+                "content/tables/Assets.csv(4): path: there is no asset 'effects/Scarab'.",
+                "content/tables/Assets.csv(5): path: there is no asset 'Textures/Beetle'.",
                 "content/tables/Dialogue.lines.csv(4): content: there is no text 'Talk_2'.",
                 "content/tables/Dialogue.lines.csv(4): dialogue: Dialogue has no row '9'.",
                 "content/tables/DropPackage.csv(2): dropList: there is no item 'XItem'.",
@@ -40,7 +42,7 @@ public class TableCheckTests
                 "content/tables/SkillItem.csv(4): skillID: there is no Skill 'Skill_A'.",
                 "content/tables/SkillItem.csv(4): there is a row 'AItem_B' already; only the first one counts.",
             ],
-            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs") || mistake.Contains("BatchMonsterBirth") || mistake.Contains("Guide")));
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(mistake => !mistake.Contains("the game needs") || mistake.Contains("Drop_Acc") || mistake.Contains("Guide")));
     }
 
     [Theory]
@@ -85,7 +87,8 @@ public class TableCheckTests
     public void Effects_that_somebody_gives_back_serve_nothing_else()
     {
         using Workshop shop = new();
-        shop.Write("tables/Assets.csv", "iD,name,path\n1,Ball,effects/Ball\n2,Ice,effects/Ice\n3,Ray,effects/Ray");
+        shop.Write("tables/Assets.csv", "iD,name,path\n1,Ball,effects/Any\n2,Ice,effects/Any\n3,Ray,effects/Any");
+        shop.Write("effects/Any.xml", "<Object/>");
         shop.Write("tables/Skill.csv", "id,skillID,skillType,targetType,skillValue,skillTag,castTime,needMP,hitTime,hitEffect,elementType,skillIntensity,effAddRatio,addEffect,coolDown,iconName\n"
             + "1,Throw,4,1,\"11:Ball,2:9\",1;2,90,0,0.1,,1;0;0;0;0,1,0,,1,\n2,Beam,4,1,\"11:Ray,9:1\",2,90,0,0.1,Ball,1;0;0;0;0,1,0,,1,");
         shop.Write("tables/AssistSkill.csv", "iD,skillID,effectTag,skillTag,updateType,replaceTypes,replaceValue,skillValue\n1,Cold,2,,0,,,\"1,EFFECT_NAME:5,Ice\"");

@@ -68,17 +68,17 @@ internal sealed class TreeReader
         List<(Member, ValuePlan)> values = [];
         foreach (ElementAttribute attribute in element.Attributes)
         {
-            Plan(attribute.Name, attribute.Place, member => ReadValue(attribute.Value, member.Type, attribute.Place));
+            Plan(Member.Find(type, attribute), attribute.Name, attribute.Place, member => ReadValue(attribute.Value, member.Type, attribute.Place));
         }
         foreach (Element child in element.Children)
         {
-            Plan(child.Name, child.Place, member => ReadPart(member.Type, child));
+            Plan(Member.Find(type, child.Name), child.Name, child.Place, member => ReadPart(member.Type, child));
         }
         return new ObjectPlan(type, values);
 
-        void Plan(string name, ContentPlace place, Func<Member, ValuePlan> read)
+        void Plan(Member? member, string name, ContentPlace place, Func<Member, ValuePlan> read)
         {
-            if (Member.Find(type, name) is not { } member)
+            if (member is null)
             {
                 place.Report($"{element.Name} has no '{name}'.");
                 return;

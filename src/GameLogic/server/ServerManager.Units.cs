@@ -5,7 +5,7 @@ namespace GameLogic.Server;
 // Units that the client wants in the level. It makes its own when the answer comes, so one that is not there has no answer.
 public partial class ServerManager
 {
-    private const string PARTNER_BUFF = "Buff_Partner";
+    [RowOf(typeof(BuffInfo))] private const string PARTNER_BUFF = "Buff_Partner";
 
     private void OnCreateMonsterHandler(VarStore varStore)
     {

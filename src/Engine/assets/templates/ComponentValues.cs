@@ -16,7 +16,7 @@ internal readonly struct ComponentValues(SceneObject owner, SceneObject root)
             }
             try
             {
-                Member member = Member.Find(target.GetType(), attribute.Name) ?? throw new FormatException("there is no such value.");
+                Member member = Member.Find(target.GetType(), attribute) ?? throw new FormatException("there is no such value.");
                 member.Set(target, Read(attribute.Value, member.Type));
             }
             catch (Exception failure)

@@ -10,6 +10,9 @@ internal sealed class Member
 
     private Member(PropertyInfo? property, FieldInfo? field) => (_property, _field) = (property, field);
 
+    /// <summary>Raised when content gives a member a value. Whoever checks the content learns from it what the values name.</summary>
+    internal static event Action<MemberInfo, ElementAttribute>? Given;
+
     public string Name => _property?.Name ?? _field!.Name;
 
     public Type Type => _property?.PropertyType ?? _field!.FieldType;
@@ -28,6 +31,17 @@ internal sealed class Member
         {
             _field!.SetValue(owner, value);
         }
+    }
+
+    /// <summary>The member to which an attribute gives a value.</summary>
+    public static Member? Find(Type type, ElementAttribute attribute)
+    {
+        Member? member = Find(type, attribute.Name);
+        if (member is not null)
+        {
+            Given?.Invoke((MemberInfo?)member._property ?? member._field!, attribute);
+        }
+        return member;
     }
 
     /// <summary>The member with this name, however its letters are written and with or without a leading "m_".</summary>

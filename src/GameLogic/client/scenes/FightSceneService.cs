@@ -7,7 +7,7 @@ namespace GameLogic.Client;
 /// <summary>A fight: first its level is laid out, then the hero appears, and a second later it begins.</summary>
 public class FightSceneService : HeroSceneService
 {
-    private const int MUSIC = 10003;
+    [RowOf(typeof(SoundInfo))] private const int MUSIC = 10003;
     private const float START_SECONDS = 0.5f;
 
     private OnceTime? m_timerBehavitor;

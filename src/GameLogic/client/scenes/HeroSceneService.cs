@@ -7,7 +7,7 @@ public abstract class HeroSceneService : BaseService
 
     private const float HIDE_SECONDS = 1f;
 
-    private const int PORTAL_SOUND = 10118;
+    [RowOf(typeof(SoundInfo))] private const int PORTAL_SOUND = 10118;
 
     private LoaderQueue? m_loaderQueue;
 

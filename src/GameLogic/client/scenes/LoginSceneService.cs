@@ -6,7 +6,7 @@ namespace GameLogic.Client;
 /// <summary>The scene in which the player logs in. New announcements come first.</summary>
 public class LoginSceneService : BaseService
 {
-    private const int MUSIC = 10001;
+    [RowOf(typeof(SoundInfo))] private const int MUSIC = 10001;
 
     public override bool Start(VarStore varStore)
     {

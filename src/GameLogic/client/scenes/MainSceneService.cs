@@ -9,7 +9,7 @@ public class MainSceneService : HeroSceneService
     /// <summary>The dialogue with which a new player is greeted, who comes from his first fights.</summary>
     private const int FIRST_VISIT_DIALOGUE = 1002;
 
-    private const int MUSIC = 10002;
+    [RowOf(typeof(SoundInfo))] private const int MUSIC = 10002;
 
     /// <summary>The share of the progress bar that is for loading; the rest follows when the hero appears.</summary>
     private const float LOADED = 0.8f;

@@ -7,16 +7,16 @@ namespace GameLogic.Combat;
 /// <summary>An item on the ground: its light, which flies there from whoever has dropped it.</summary>
 public class DropItem : IPool
 {
-    public const string DROP_UNIQUE_NAME = "Drop_Unique";
-    public const string DROP_SKILL_ITEM = "Drop_SkillItem";
+    [RowOf(typeof(AssetsInfo))] public const string DROP_UNIQUE_NAME = "Drop_Unique", DROP_SKILL_ITEM = "Drop_SkillItem";
 
     /// <summary>The quality that is worth a light of its own.</summary>
     public const int QUALITY_LEVEL = 3;
 
     private const float FLOOR_REACH = 10f;
-    private const int SOUND_DROP = 10008, SOUND_UNIQUE = 10021;
+    [RowOf(typeof(SoundInfo))] private const int SOUND_DROP = 10008, SOUND_UNIQUE = 10021;
 
     /// <summary>By <see cref="EquipType"/>.</summary>
+    [RowOf(typeof(AssetsInfo))]
     private static readonly string[] s_itemTypeEffects = ["Drop_Weapon", "Drop_Helmet", "Drop_Gloves", "Drop_Cloth", "Drop_Shoes", "Drop_Acc"];
 
     /// <summary>What equipment of each quality is written in, and everything else.</summary>

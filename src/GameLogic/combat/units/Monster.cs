@@ -10,10 +10,10 @@ public class Monster : DynamicUnit
     private const float BURST_DEPTH = 4f;
     private const float BURST_SPEED = 4f;
 
-    private const int BOSS_BURST_SOUND = 10117;
+    [RowOf(typeof(SoundInfo))] private const int BURST_SOUND = 10116, BOSS_BURST_SOUND = 10117, CRITICAL_SOUND = 10113;
 
-    private static readonly SoundOnce s_burstSound = new(10116, 0.05f);
-    private static readonly SoundOnce s_criticalSound = new(10113, 0.1f);
+    private static readonly SoundOnce s_burstSound = new(BURST_SOUND, 0.05f);
+    private static readonly SoundOnce s_criticalSound = new(CRITICAL_SOUND, 0.1f);
 
     /// <summary>Whether a hit has landed that its tree has not answered yet.</summary>
     public bool damageActive { get; set; }

@@ -5,13 +5,13 @@ namespace GameLogic.Combat;
 /// <summary>The hero.</summary>
 public class Player : Frendly
 {
-    private const int LEVEL_UP_SOUND = 10006;
+    [RowOf(typeof(SoundInfo))] private const int LEVEL_UP_SOUND = 10006, HURT_SOUND = 10032, BLOCK_SOUND = 10114;
 
     /// <summary>Blows that cost a tenth of his health are heard; the small ones would never end.</summary>
     private const int HEAVY = 10;
 
-    private static readonly SoundOnce s_hurtSound = new(10032, 0.3f);
-    private static readonly SoundOnce s_blockSound = new(10114, 0.1f);
+    private static readonly SoundOnce s_hurtSound = new(HURT_SOUND, 0.3f);
+    private static readonly SoundOnce s_blockSound = new(BLOCK_SOUND, 0.1f);
 
     private PlayerProp? m_playerProp;
 

@@ -1,6 +1,9 @@
 namespace GameLogic.Data;
 
-/// <summary>The column holds keys of another table's rows. The content check looks for them there; empty cells and "null" name none.</summary>
+/// <summary>
+/// What names rows of a table: a column, a constant, or what a template or tree sets. The content check looks for them there;
+/// nothing, 0 and "null" name none.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class RowOfAttribute(Type info) : System.Attribute
 {

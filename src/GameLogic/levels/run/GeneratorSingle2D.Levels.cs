@@ -7,8 +7,7 @@ public partial class GeneratorSingle2D
 {
     private const float FADE_SECONDS = 0.5f;
 
-    private const int VICTORY_SOUND = 10024;
-    private const int GATE_SOUND = 10119;
+    [RowOf(typeof(SoundInfo))] private const int VICTORY_SOUND = 10024, GATE_SOUND = 10119;
 
     private List<string> m_randomBuffs = [];
 

@@ -3,7 +3,7 @@ namespace GameLogic.Screens;
 // The boss: his health and his buffs.
 public partial class FightPanel
 {
-    private const int BOSS_SOUND = 10120;
+    [RowOf(typeof(SoundInfo))] private const int BOSS_SOUND = 10120;
 
     private readonly (int Id, OnBubbleEventHandler Handler)[] m_bossEvents;
 

@@ -13,7 +13,7 @@ public partial class HUDManager
     /// <summary>In units of the canvas a second.</summary>
     private const float speed = 900f;
 
-    private const int ARRIVAL_SOUND = 10007;
+    [RowOf(typeof(SoundInfo))] private const int ARRIVAL_SOUND = 10007;
     private const string COIN_FRAMES = "HUDManager.Gold";
 
     /// <summary>The counter's place on the canvas.</summary>

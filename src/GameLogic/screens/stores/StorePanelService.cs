@@ -5,7 +5,7 @@ namespace GameLogic.Screens;
 /// <summary>What both shops do before they sell something: look for room and gold, and ask.</summary>
 public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPanel, new()
 {
-    private const int COIN_SOUND = 10007;
+    [RowOf(typeof(SoundInfo))] private const int COIN_SOUND = 10007;
 
     private readonly Question m_question = new();
 

@@ -6,6 +6,7 @@ public class CButton : Button
     public Signal onClick => Clicked;
 
     /// <summary>The sound of a tap; 0 for none.</summary>
+    [RowOf(typeof(SoundInfo))]
     public int m_soundId { get; set; }
 
     /// <summary>Whether the button does not shrink while pressed, as large areas should not.</summary>

@@ -16,6 +16,5 @@ public class CPanel : Component
     public bool m_destroy = true;
 
     // The sounds with which the player hears it open and close; 0 for none.
-    public int m_openSound;
-    public int m_closeSound;
+    [RowOf(typeof(SoundInfo))] public int m_openSound, m_closeSound;
 }

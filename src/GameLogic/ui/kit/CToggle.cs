@@ -13,6 +13,7 @@ public class CToggle : Toggle
     public ToggleTransition toggleTransition { get; set; } = ToggleTransition.Fade;
 
     /// <summary>The sound when the player switches it; 0 for none.</summary>
+    [RowOf(typeof(SoundInfo))]
     public int m_soundId { get; set; }
 
     /// <summary>The toggle's number in its group. It may be negative, and several toggles may share it.</summary>

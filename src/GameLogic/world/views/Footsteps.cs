@@ -11,6 +11,7 @@ public class Footsteps : Component
     private Vector3 m_last;
     private float m_way;
 
+    [RowOf(typeof(SoundInfo))]
     public int soundId { get; set; }
 
     /// <summary>The way from one step to the next.</summary>

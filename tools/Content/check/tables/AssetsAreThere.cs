@@ -4,10 +4,7 @@ using Velmora.Engine;
 
 namespace Velmora.Content.Check;
 
-/// <summary>
-/// The assets and panels that tables name are there. A table may run ahead of the other content: of what it names in one folder
-/// all may still be missing, but once the first is there, so must be the others.
-/// </summary>
+/// <summary>The assets, panels and controls that tables name are there.</summary>
 internal sealed class AssetsAreThere : TableRule
 {
     private const string Panels = "Prefabs/UI/UIPanel/";
@@ -17,28 +14,19 @@ internal sealed class AssetsAreThere : TableRule
 
     internal override void Check(TableBook book)
     {
-        Find(book, book.Cells.Where(cell => cell.Column.IsDefined(typeof(AssetPathAttribute))), "");
-        TableBook.Cell[] panels = [.. book.Cells.Where(cell => cell.Column.Name == nameof(GuidePropInfo.panelName))];
-        Find(book, panels, Panels);
-        foreach (GuidePropInfo step in book.Rows<GuidePropInfo>().Where(step => book.Assets.Contains(Panels + step.panelName)))
+        foreach (TableBook.Cell cell in book.Cells.Where(cell => cell.Column.IsDefined(typeof(AssetPathAttribute)) && !book.Assets.Contains($"{cell.Values[0]}")))
         {
-            if (Resources.Load<SceneObject>(Panels + step.panelName)!.FindChild(step.buttonPath.Replace(Rows, "/Row/")) == null)
+            cell.Report($"there is no asset '{cell.Values[0]}'.");
+        }
+        foreach (GuidePropInfo step in book.Rows<GuidePropInfo>())
+        {
+            if (!book.Assets.Contains(Panels + step.panelName))
+            {
+                book.Report(step, nameof(step.panelName), $"there is no panel '{step.panelName}'.");
+            }
+            else if (Resources.Load<SceneObject>(Panels + step.panelName)!.FindChild(step.buttonPath.Replace(Rows, "/Row/")) == null)
             {
                 book.Report(step, nameof(step.buttonPath), $"{step.panelName} has no '{step.buttonPath}'.");
-            }
-        }
-    }
-
-    private static void Find(TableBook book, IEnumerable<TableBook.Cell> cells, string folder)
-    {
-        foreach (var group in cells.Select(cell => (Cell: cell, Key: folder + cell.Values[0])).GroupBy(named => named.Key[..(named.Key.LastIndexOf('/') + 1)]))
-        {
-            if (group.Any(named => book.Assets.Contains(named.Key)))
-            {
-                foreach ((TableBook.Cell cell, string key) in group.Where(named => !book.Assets.Contains(named.Key)))
-                {
-                    cell.Report($"there is no asset '{key}'.");
-                }
             }
         }
     }

@@ -19,20 +19,27 @@ internal sealed class GameFindsItsRows : TableRule
         {
             book.Findings.Report($"tables/{table}.csv", 1, "the game knows no such table.");
         }
-        Require<SoundInfo>(sound => sound.id, 10001, 10002, 10003, 10006, 10007, 10008, 10021);
-        Require<DialogueInfo>(dialogue => dialogue.type, 1001, 6, 7, 8, 9);
+        foreach (CodeRow row in CodeRow.All().Where(row => !book.Has(row.Table, row.Key)))
+        {
+            Report(row.Table, $"{row.Key}: {row.Field.DeclaringType!.Name}.{row.Field.Name}");
+        }
+        Require<DialogueInfo>(dialogue => dialogue.type, 1001, 1002, 6, 7, 8, 9);
         Require<GuideInfo>(guide => (int)guide.iD, 1, 2, 3);
-        Require<BuffInfo>(buff => buff.buffID, "Buff_Partner");
         Require<GameLevelConfigInfo>(level => (level.mapType, level.levelID), (1, 1001));
         Require<GameLevelConfigInfo>(level => (FightMapType)level.mapType, [.. Enum.GetValues<FightMapType>().Cast<object>()]);
-        Require<AssetsInfo>(asset => asset.name,
-            "Role", "Egypt_FloorTileSmall3", "Sand4", "start", "end", "normal", "Box", "BatchMonsterBirth", "DamondEffect_0", "DamondEffect_1", "DamondEffect_2",
-            "StarEnd", "DropItemYellow", "BeamUpBlue", "ExplosionCube", "ExplosionGold", "ExplosionBossCube", "ExplosionCubeMat");
 
         void Require<T>(Func<T, object> key, params object[] wanted)
         {
-            string table = typeof(T).Name.Replace("Info", "");
-            foreach (object missing in book.Missing.Contains(table) ? [] : wanted.Except(book.Rows<T>().Select(key)))
+            foreach (object missing in wanted.Except(book.Rows<T>().Select(key)))
+            {
+                Report(typeof(T), $"{missing}");
+            }
+        }
+
+        void Report(Type info, string missing)
+        {
+            string table = info.Name.Replace("Info", "");
+            if (!book.Missing.Contains(table))
             {
                 book.Findings.Report($"tables/{table}.csv", 1, $"the game needs a row for {missing}.");
             }

@@ -10,7 +10,7 @@ internal sealed class FilesAreUsed : UsageRule
         foreach (string path in Directory.GetFiles(findings.SourceFolder, "*", SearchOption.AllDirectories))
         {
             string source = Path.GetRelativePath(findings.SourceFolder, path).Replace('\\', '/');
-            if (source.Contains('/') && !s_others.Contains(source.Split('/')[0]) && !mentions.Know(Path.GetFileNameWithoutExtension(path), File.ReadAllText(path)))
+            if (source.Contains('/') && !s_others.Contains(source.Split('/')[0]) && !mentions.KnowFile(path))
             {
                 findings.Report(source, 1, "nothing uses this file.");
             }

@@ -15,7 +15,7 @@ internal sealed partial class Mentions
     {
         foreach (string path in Directory.EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories))
         {
-            if (Path.GetExtension(path) is ".xml" or ".csv" or ".svg" && !path.StartsWith(Path.Combine(contentFolder, "balance"), StringComparison.Ordinal))
+            if (IsCounted(path) && !path.StartsWith(Path.Combine(contentFolder, "balance"), StringComparison.Ordinal))
             {
                 foreach (string word in WordsOf(File.ReadAllText(path)))
                 {
@@ -34,6 +34,9 @@ internal sealed partial class Mentions
         }
     }
 
+    /// <summary>Whether anything mentions the file, apart from itself.</summary>
+    public bool KnowFile(string path) => Know(Path.GetFileNameWithoutExtension(path), IsCounted(path) ? File.ReadAllText(path) : "");
+
     /// <summary>Whether anything mentions the name, apart from the lines that define it.</summary>
     public bool Know(string name, string definition = "") =>
         _content.GetValueOrDefault(name) > WordsOf(definition).Count(word => word == name) || _code.Contains(name) || IsComposed(name);
@@ -46,6 +49,8 @@ internal sealed partial class Mentions
         return beginning.Length > 0 && (_code.Contains(anyNumber) || _code.Contains(beginning)
             || Enumerable.Range(1, name.Length - 1).Any(i => name[i - 1] == '_' && _code.Contains(name[..i]) && _content.ContainsKey(name[i..])));
     }
+
+    private static bool IsCounted(string path) => Path.GetExtension(path) is ".xml" or ".csv" or ".svg";
 
     private static IEnumerable<string> WordsOf(string text) => Word().Matches(Comment().Replace(text, "")).Select(static match => match.Value);
 

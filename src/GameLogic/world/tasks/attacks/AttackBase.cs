@@ -32,6 +32,7 @@ public abstract class AttackBase : ActionTask
     /// <summary>Whom the attack hits. Units whose range is in the table take it from there, all but its shape.</summary>
     public HitRangeCylinder hitRange { get; set; } = new();
 
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     public float delayTime { get; set; } = -1f;

@@ -14,6 +14,7 @@ public class ManualPlayerAttack : AttackBase
     /// <summary>Which share of the remaining way a second covers.</summary>
     public float teleportSpeedValue { get; set; } = 10f;
 
+    [RowOf(typeof(AssetsInfo))]
     public string teleportEffectName { get; set; } = "";
 
     public bool isAutoLookAtTarget { get; set; } = true;

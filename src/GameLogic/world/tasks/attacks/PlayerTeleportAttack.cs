@@ -12,6 +12,7 @@ public class PlayerTeleportAttack : AttackBase
     /// <summary>Which share of the remaining way a second covers.</summary>
     public float TeleportValue { get; set; }
 
+    [RowOf(typeof(AssetsInfo))]
     public string TeleportEffectName { get; set; } = "";
 
     protected override void OnStart()

@@ -11,6 +11,7 @@ public abstract class PointBirthBase : ActionTask
     protected int m_gateLevel;
 
     /// <summary>Shown where somebody is about to appear.</summary>
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     /// <summary>Of the circles on which monsters appear.</summary>

@@ -24,6 +24,7 @@ public class CheckDamageEffect : CheckDamageBase
     /// <summary>The clip for blows that shake the unit.</summary>
     public string animationName { get; set; } = "";
 
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     /// <summary>Seconds from the server's answer to the reaction.</summary>

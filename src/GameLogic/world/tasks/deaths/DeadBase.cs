@@ -15,6 +15,7 @@ public abstract class DeadBase : ActionTask
     /// <summary>Seconds from the start to the last effect.</summary>
     public float effectTime { get; set; }
 
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     public Vector3 effectPos { get; set; }

@@ -17,6 +17,7 @@ public class ManualPlayerTeleport : ActionTask
 
     public string animationName { get; set; } = "";
 
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     public float distance { get; set; } = 5f;

@@ -16,6 +16,7 @@ public class PlayerTeleport : ActionTask
 
     public string animationName { get; set; } = "";
 
+    [RowOf(typeof(AssetsInfo))]
     public string effectName { get; set; } = "";
 
     /// <summary>How far from the middle of the monster a leap ends.</summary>

@@ -7,6 +7,7 @@ public class PlayEffect : ActionTask
 {
     private float curTime;
 
+    [RowOf(typeof(AssetsInfo))]
     public string assetId { get; set; } = "";
 
     public float delayTime { get; set; }

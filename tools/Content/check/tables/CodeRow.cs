@@ -1,0 +1,16 @@
+using System.Reflection;
+using GameLogic.Data;
+
+namespace Velmora.Content.Check;
+
+/// <summary>A row that the game's code names by a constant, or in a list.</summary>
+internal sealed record CodeRow(FieldInfo Field, Type Table, string Key)
+{
+    public static IEnumerable<CodeRow> All() =>
+        from type in typeof(RowOfAttribute).Assembly.GetTypes()
+        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        let table = field.GetCustomAttribute<RowOfAttribute>()
+        where table is not null
+        from object key in field.GetValue(null) is Array keys ? keys : new[] { field.GetValue(null) }
+        select new CodeRow(field, table.Info, $"{key}");
+}
