@@ -31,7 +31,13 @@ internal sealed class Player
     public bool HasAward { get; set; }
 
     /// <summary>What his kills left and he has not picked up, the oldest first.</summary>
-    public List<Item> Ground { get; } = [];
+    public List<Item> Ground { get; set; } = [];
+
+    /// <summary>
+    /// Whether his game shows none of it any more. What he picked up just before may still be on its way here, so all is kept
+    /// until the next kill.
+    /// </summary>
+    public bool HasLeftGround { get; set; }
 
     /// <summary>The levels of the normal map in which he killed something since he passed one.</summary>
     public HashSet<int> Fights { get; } = [];

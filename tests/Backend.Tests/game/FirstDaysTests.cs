@@ -1,5 +1,6 @@
 using GameLogic.Client.Messages;
 using GameLogic.Data;
+using Google.Protobuf;
 using Xunit;
 
 namespace Velmora.Backend.Tests;
@@ -36,6 +37,26 @@ public sealed class FirstDaysTests : IDisposable
         hero.Send(new C2G_ChatCache());
         Assert.Equal("What a day!", Assert.Single(hero.Expect<G2C_ChatCacheMsg>().ChatCaches).ChatInfo);
         Assert.Empty(_town.Errors);
+    }
+
+    public static TheoryData<IMessage> Departures => [new C2G_EnterFightScene(), new C2G_PlayerDead(), new C2G_PassGate { GateLevel = 1001, FightLoop = true }];
+
+    /// <summary>The game clears its ground whenever the hero leaves, dies or goes on.</summary>
+    [Theory]
+    [MemberData(nameof(Departures))]
+    public void What_teaches_a_hero_comes_again_when_he_has_left_it_lying(IMessage departure)
+    {
+        Visitor hero = _town.Enter();
+        List<ProtoPropsInfo> left = hero.Kill();
+        Assert.Equal("EWM021001N", left[0].ItemId);
+        Assert.Equal(0, hero.Error(departure));
+        ProtoPropsInfo again = hero.Kill()[0];
+        Assert.Equal("EWM021001N", again.ItemId);
+        Assert.Equal(200000134, hero.Error(new C2G_PickDropItem { UniqueId = left[0].UniqueId }));
+        // What he picked up before he left counts, however late the server hears of it.
+        Assert.Equal(0, hero.Error(departure));
+        Assert.True(hero.Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = again.UniqueId }).PickSucceed);
+        Assert.DoesNotContain(hero.Kill(), static item => item.ItemId == "EWM021001N");
     }
 
     [Theory]

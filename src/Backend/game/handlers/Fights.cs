@@ -7,13 +7,25 @@ namespace Velmora.Backend;
 /// <summary>What fights bring.</summary>
 internal static class Fights
 {
+    public static G2C_EnterFightScene EnterFightScene(Turn turn, C2G_EnterFightScene request)
+    {
+        LeaveGround(turn);
+        return new G2C_EnterFightScene();
+    }
+
+    public static G2C_PlayerDead PlayerDead(Turn turn, C2G_PlayerDead request)
+    {
+        LeaveGround(turn);
+        return new G2C_PlayerDead();
+    }
+
     public static G2C_KillMonster KillMonster(Turn turn, C2G_KillMonster request)
     {
         if (turn.Rules.FindKill(turn.Hero, request.MonsterId, request.GateLevel) is not { } kill)
         {
             return new G2C_KillMonster();
         }
-        List<Item> ground = turn.Player.Ground;
+        List<Item> ground = turn.Player.HasLeftGround ? [] : turn.Player.Ground;
         List<string> loot = turn.Rules.Reward(turn.Hero, kill.Monster, kill.Level);
         loot.RemoveAll(item => turn.Rules.IsTooEarly(turn.Hero, request.GateLevel, item));
         if (turn.Rules.GuideItems(turn.Hero, request.GateLevel).FirstOrDefault(name => !turn.Store.Owns(turn.Hero.Id, name) && !ground.Exists(item => item.Name == name)) is { } guide)
@@ -25,6 +37,7 @@ internal static class Fights
         {
             ground.AddRange(items);
             ground.RemoveRange(0, Math.Max(ground.Count - Rules.GroundCount, 0));
+            (turn.Player.Ground, turn.Player.HasLeftGround) = (ground, false);
             if (kill.Level.mapType == (int)FightMapType.NormalScene)
             {
                 turn.Player.Fights.Add(request.GateLevel);
@@ -54,6 +67,7 @@ internal static class Fights
             turn.Rules.Pass(turn.Hero, request.GateLevel);
         }
         turn.Afterwards(turn.Player.Fights.Clear);
+        LeaveGround(turn);
         return new G2C_PassGate { GateLevel = turn.Hero.GateLevel, GiftLevel = turn.Hero.Gifts };
     }
 
@@ -63,4 +77,6 @@ internal static class Fights
         turn.Give(gifts);
         return new G2C_GateGift { Package = Item.Pack(gifts) };
     }
+
+    private static void LeaveGround(Turn turn) => turn.Afterwards(() => turn.Player.HasLeftGround = true);
 }
