@@ -78,6 +78,16 @@ public partial class ServerManager
         RefreshPlayerPropToClient();
     }
 
+    /// <summary>Learns how many gifts have waited since the player was here last. Who repeats a level passes nothing, but hears of them.</summary>
+    private async Task GetGateGifts()
+    {
+        if (await Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = Hero.passGateLevel, FightLoop = true }) is { Error: ErrorCode.ERR_Success } reply)
+        {
+            Hero.SetPassLevel(Hero.passGateLevel, reply.GiftLevel);
+            RefreshPlayerPropToClient();
+        }
+    }
+
     /// <param name="level">The level that was passed. If the player has begun another one or left meanwhile, nothing waits for the next.</param>
     private static void OnDelayNextLevelHandler(int level)
     {

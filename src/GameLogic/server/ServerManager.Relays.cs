@@ -48,7 +48,7 @@ public partial class ServerManager
 
     private async void OnRequestGateGiftHandler(VarStore varStore)
     {
-        if (await Ask<G2C_GateGift>(new C2G_GateGift()) is not { } reply || IsRefused(reply.Error) || reply.Package is null)
+        if (await Ask<G2C_GateGift>(new C2G_GateGift()) is not { } reply || IsRefused(reply.Error))
         {
             return;
         }
@@ -85,6 +85,7 @@ public partial class ServerManager
             await GetAllMailHandler();
             await GetOfflineAward();
             GetChatCacheHandler();
+            await GetGateGifts();
         }
         catch (SessionException failure)
         {

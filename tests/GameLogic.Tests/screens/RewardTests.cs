@@ -49,11 +49,15 @@ public sealed class RewardTests : IDisposable
         if (!isFirst)
         {
             _game.Settle();
+            // The answer may also be a refusal, which the player reads elsewhere.
+            Assert.False(IsCalledEmpty());
         }
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT, Add(VarStore.CreateVarStore(), count));
         API.NetEvent.Update();
         _game.Settle();
-        Assert.Equal((1, count), (asked, Shown("GiftTipPanel")));
+        Assert.Equal((1, count, count == 0), (asked, Shown("GiftTipPanel"), IsCalledEmpty()));
+
+        static bool IsCalledEmpty() => PanelGame.Find("GiftTipPanel", "Root/Empty").Transform.LocalScale.X > 0f;
     }
 
     [Theory]

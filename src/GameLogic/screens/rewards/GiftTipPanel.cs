@@ -16,6 +16,7 @@ public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
         m_btnmask = BindButtonClick("mask", OnClickClose);
         m_btnBtnSure = BindButtonClick("Root/BtnSure", OnClickClose);
         m_txtEmpty = GetChild<CText>("Root/Empty");
+        UGUIUtility.SetActive(m_txtEmpty, false);
         m_ground = GetChild<RectTransform>("Root/Well");
         m_loopVerticalScrollRect = GetChild<SharpLoopVerticalRect>("Root/VerticalScrollRect");
         m_loopVerticalScrollRect!.SetCellClass<GiftCell>();

@@ -5,7 +5,8 @@ namespace GameLogic.Screens;
 /// <summary>Collects the gifts for the levels that were passed, and shows them. They come into the bag by themselves.</summary>
 public class GiftTipPanelService : PanelService<GiftTipPanel>
 {
-    private readonly List<CItem> m_itemList = [];
+    /// <summary>None before the server has given them; a refusal gives none either.</summary>
+    private List<CItem>? m_itemList;
 
     protected override void Listen()
     {
@@ -21,7 +22,7 @@ public class GiftTipPanelService : PanelService<GiftTipPanel>
 
     private void OnReciveGateGiftHandler(VarStore varStore)
     {
-        m_itemList.Clear();
+        m_itemList = [];
         for (int left = varStore.GetInt(); left > 0; left--)
         {
             CItem item = new();
@@ -34,7 +35,7 @@ public class GiftTipPanelService : PanelService<GiftTipPanel>
     /// <summary>The answer and the panel come in any order; the later one finds the other.</summary>
     private void SetItemInfos()
     {
-        if (m_panel is { started: true } panel && m_itemList.Count > 0)
+        if (m_panel is { started: true } panel && m_itemList is not null)
         {
             panel.SetItemInfos(m_itemList);
         }
