@@ -220,6 +220,11 @@ internal sealed class Map
 
     /// <summary>How many of a thousand monsters leave something.</summary>
     public int Chance { get; init; }
+
+    /// <summary>Its names in both languages.</summary>
+    public string English { get; init; } = "";
+
+    public string China { get; init; } = "";
 }
 
 /// <summary>A grade of equipment, and of the monsters that are as strong.</summary>

@@ -1,6 +1,6 @@
 namespace Velmora.Content.Balance;
 
-/// <summary>Writes the texts that differ only by grade and quality.</summary>
+/// <summary>Writes the texts that differ only by grade and quality, and those that name a level.</summary>
 internal static class GradeTexts
 {
     public static string Write(Design design, string language, string sourceFolder)
@@ -13,7 +13,13 @@ internal static class GradeTexts
             string pattern = name.Quality != "" ? "{0}" : isEnglish ? quality.English : quality.China;
             string id = Equipment.IdOf(grade.Number, slot, quality.Letter);
             lines.Add($"{id}_Name={pattern.Replace("{0}", isEnglish ? name.English : name.China)}");
-            lines.Add($"{id}_Desc={(isEnglish ? name.EnglishText : name.ChinaText)}");
+            lines.Add($"{id}_Desc={(isEnglish ? $"From level {grade.Level}. {name.EnglishText}" : $"{grade.Level}级起可用。{name.ChinaText}")}");
+        }
+        foreach (Map map in design.Maps)
+        {
+            int level = design.LevelOf(map.Grade);
+            lines.Add($"UI_MapChoosePanel_{map.Level}={(isEnglish ? $"{map.English} (level {level})" : $"{map.China}（{level}级）")}");
+            lines.Add($"{map.Level}=${{UI_MapChoosePanel_{map.Level}}}");
         }
         // A boss has the same name in each of his grades.
         Dictionary<string, string> texts = File.ReadLines(Path.Combine(sourceFolder, "texts", language, "UiString.txt"))

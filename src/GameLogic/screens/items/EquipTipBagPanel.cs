@@ -13,6 +13,7 @@ public class EquipTipBagPanel : EquipTipBasePanel
 
     private readonly Question m_question = new();
     private CButton? m_btnUse;
+    private CanvasGroup? m_useFade;
     private CButton? m_btnSell;
     private CButton? m_btnShare;
 
@@ -24,6 +25,7 @@ public class EquipTipBagPanel : EquipTipBasePanel
     {
         base.OnStart();
         m_btnUse = BindButtonClick("Root/BtnUse", OnClickBtnUseHandler);
+        m_useFade = GetChild<CanvasGroup>("Root/BtnUse");
         m_btnSell = BindButtonClick("Root/BtnSell", OnClickBtnSellHandler);
         m_btnShare = BindButtonClick("Root/BtnShare", OnClickBtnShareHandler);
         // There is nothing to do before the server has answered.
@@ -45,6 +47,7 @@ public class EquipTipBagPanel : EquipTipBasePanel
         base.SetEquipInfo(equip, showUseBtn, showOffBtn, alignStyle, maskEnabel);
         // A piece that the tables have no longer can only be sold.
         UGUIUtility.SetActive(m_btnUse, showUseBtn && m_equipInfo is not null);
+        ControlFade.SetUseful(m_useFade, UnitManager.Ins.playerProp?.level >= m_equipInfo?.level);
         UGUIUtility.SetActive(m_btnSell, !showUseBtn);
         UGUIUtility.SetActive(m_btnShare, m_equipInfo is not null);
     }

@@ -59,6 +59,7 @@ public abstract class EquipStoreCell : SharpScrollCell
         SkillTexts.Write(m_txtTitle, API.Text.GetUIString(title));
         SkillTexts.Write(m_txtDesc, API.Text.GetUIString(description));
         SkillTexts.Write(m_txtPrice, API.Text.GetUIString("EquipStorePanel_Price", [StringUtils.ToStringNonAlloc(m_storeInfo!.price)]));
+        GetChild<PriceFade>("btnBuy")!.SetPrice(m_storeInfo.price);
     }
 
     private void OnClickBuyHandler() => DispatchEvent(CELL_SELECT_EVENT, VarStore.CreateVarStore().AddObject(m_storeInfo));

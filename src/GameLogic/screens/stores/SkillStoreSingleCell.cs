@@ -41,6 +41,7 @@ public class SkillStoreSingleCell : SharpScrollCell
         string itemId = m_storeInfo.skillItemID;
         SkillTexts.Write(m_txtTitle, SkillTexts.GetName(itemId));
         SkillTexts.Write(m_txtPrice, API.Text.GetUIString("EquipStorePanel_Price", [StringUtils.ToStringNonAlloc(m_storeInfo.price)]));
+        GetChild<PriceFade>("btnBuy")!.SetPrice(m_storeInfo.price);
         UGUIUtility.SetActive(m_txtCast, false);
         SkillTexts.ShowIcon(m_rawIcon, itemId);
         bool isKnown = SkillTexts.FindItem(itemId) is not null;
