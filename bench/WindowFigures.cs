@@ -32,7 +32,16 @@ internal sealed class WindowFigures : Figures
         ("fight with low graphics", static () => PlayFight(GameGraphicQuality.LOW_QUALITY), ReachFight),
     ];
 
-    public override void Measure()
+    // The first level of each region.
+    private static readonly (string Name, Action Play, Func<Task> Reach)[] s_regions =
+        [.. Enumerable.Range(0, 8).Select(static region => 1001 + region * 5).Select(static level => ($"fight in level {level}", (Action)(static () => PlayFight(GameGraphicQuality.HIGH_QUALITY)), (Func<Task>)(() => ReachFight(level))))];
+
+    public override void Measure() => Measure(s_places);
+
+    /// <summary>The same fight in each region, none of which may cost more than the first.</summary>
+    public static void MeasureRegions() => Measure(s_regions);
+
+    private static void Measure((string Name, Action Play, Func<Task> Reach)[] places)
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -42,7 +51,7 @@ internal sealed class WindowFigures : Figures
         try
         {
             string number = display.StandardOutput.ReadLine()!;
-            foreach ((string name, _, _) in s_places)
+            foreach ((string name, _, _) in places)
             {
                 Measure(name, number);
             }
@@ -90,7 +99,7 @@ internal sealed class WindowFigures : Figures
         }
         TextWriter director = Console.Out;
         Console.SetOut(TextWriter.Null);
-        (_, Action play, Func<Task> reach) = Array.Find(s_places, place => place.Name == name);
+        (_, Action play, Func<Task> reach) = Array.Find([.. s_places, .. s_regions], place => place.Name == name);
         MainThread.Post(async () =>
         {
             await reach();
@@ -166,6 +175,12 @@ internal sealed class WindowFigures : Figures
             await Task.Yield();
         }
         Battle.Open();
+    }
+
+    private static async Task ReachFight(int level)
+    {
+        await ReachFight();
+        Battle.MoveTo(level);
     }
 
     /// <summary>Lets the game run for some seconds and counts its frames.</summary>

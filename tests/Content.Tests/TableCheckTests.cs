@@ -62,6 +62,18 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Regions_without_a_look_are_found()
+    {
+        using Workshop shop = new();
+        shop.Write("scenes/Map.xml", """<Scene><LevelLook name="Dusk" boss="Cobra"/><LevelLook name="Night" levels="1;7"/></Scene>""");
+        shop.Write("tables/GameLevelConfig.csv", "levelID,mapType,bossConfigID\n1,1,Cobra_1\n2,1,\n3,1,Roc_1");
+        shop.Build();
+        Assert.Equal(
+            ["content/scenes/Map.xml: There is no level 7 that could look different.", "content/tables/GameLevelConfig.csv(4): bossConfigID: no look in scenes/Map.xml is for the region of Roc_1."],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(static mistake => mistake.Contains("look")));
+    }
+
+    [Fact]
     public void Corrections_name_parameters_that_there_are()
     {
         using Workshop shop = new();

@@ -59,6 +59,29 @@ public class PictureTests
         Assert.True(x == 0 || x > 0 == pixel.X > 540, "one turns to the side on which it lies");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void Squares_of_a_floor_show_each_of_their_meshes_also_when_they_get_others_where_they_lie(int count)
+    {
+        using HeadlessHost host = new();
+        Eye(new Vector3(0f, 100f, 0f), new Vector3(90f, 0f, 0f));
+        Material stone = new("surface");
+        List<PavingRenderer> floor = [];
+        for (int i = 0; i < 100; i++)
+        {
+            floor.Add(new SceneObject("square").AddComponent<PavingRenderer>());
+            (floor[i].Meshes, floor[i].Material) = ([s_box], stone);
+            floor[i].Transform.Position = new Vector3(i % 10 - 5, 0f, i / 10 - 5) * 6f;
+        }
+        host.Step();
+        Mesh[] meshes = [.. Enumerable.Range(0, count).Select(static _ => new Mesh(s_box.Vertices, s_box.Indices))];
+        floor.ForEach(square => square.Meshes = meshes);
+        host.Step();
+        Assert.Equal(meshes.ToHashSet(), floor.Select(static square => square.Mesh!).ToHashSet());
+    }
+
     [Fact]
     public void Equal_things_are_drawn_together_and_only_where_a_camera_looks()
     {

@@ -6,14 +6,12 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>The same fight in all surroundings that the levels have, and below it the way there.</summary>
+/// <summary>The same fight with each look that levels have: in the middle of a room, and where one sees what lies around.</summary>
 internal sealed class RegionsSheet : Sheet
 {
     private const int Monsters = 14;
 
-    protected override int Columns => _levels.Count;
-
-    private readonly List<int> _levels = [];
+    protected override int Columns => 8;
 
     protected override void Draw()
     {
@@ -23,35 +21,23 @@ internal sealed class RegionsSheet : Sheet
         Scene.LoadAsync("Resources/Scenes/Map");
         Run(0.3f);
         Battle.Open(Monsters);
-        FindLevels();
-        Show(Battle.Middle);
-        Show(new Vector3(0f, 0f, 2f));
-
-        void Show(Vector3 place)
+        HashSet<LevelLook> seen = [];
+        foreach (int level in API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetTypeLevelInfos((int)FightMapType.NormalScene)!.Keys)
         {
-            foreach (int level in _levels)
+            Battle.MoveTo(level);
+            if (seen.Add(LevelLook.Current!))
             {
-                UnitManager.Ins.SetPosition(place);
-                Battle.MoveTo(level);
                 Battle.EnterLevel(level);
-                Run(1.5f);
-                Shoot();
+                Shoot(Battle.Middle);
+                Shoot(new Vector3(-6f, 0f, 44f));
             }
         }
     }
 
-    /// <summary>The first level of each look.</summary>
-    private void FindLevels()
+    private void Shoot(Vector3 hero)
     {
-        LevelLook? look = null;
-        foreach (int level in API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetTypeLevelInfos((int)FightMapType.NormalScene)!.Keys)
-        {
-            Battle.MoveTo(level);
-            if (look != LevelLook.Current)
-            {
-                look = LevelLook.Current;
-                _levels.Add(level);
-            }
-        }
+        UnitManager.Ins.SetPosition(hero);
+        Run(1.5f);
+        Shoot();
     }
 }

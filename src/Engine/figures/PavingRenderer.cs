@@ -36,7 +36,7 @@ public sealed class PavingRenderer : MeshRenderer
             uint chance = (uint)(column * 73856093 ^ row * 19349663);
             chance ^= chance >> 13;
             int half = (Meshes.Length + 1) / 2, first = (column + row & 1) * half;
-            Mesh = Meshes[first + (int)(chance % (uint)Math.Max(Math.Min(half, Meshes.Length - first), 1)) % Meshes.Length];
+            Mesh = Meshes[(first + (int)(chance % (uint)Math.Max(Math.Min(half, Meshes.Length - first), 1))) % Meshes.Length];
             _turn = Maths.Euler(0f, chance / 7 % 4 * 90f, 0f);
         }
         base.Draw(sight);

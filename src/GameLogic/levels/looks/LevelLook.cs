@@ -18,6 +18,9 @@ public class LevelLook : Component
     /// <summary>What the floor is made of. Squares that are not named here keep their template's look.</summary>
     public List<Paving> pavings { get; set; } = [];
 
+    /// <param name="bossId">A row of the table of monsters, like "Cobra_1".</param>
+    public bool IsRegionOf(string bossId) => bossId.StartsWith(boss + "_", StringComparison.Ordinal);
+
     protected override void OnEnable() => Current = this;
 
     protected override void OnDisable()

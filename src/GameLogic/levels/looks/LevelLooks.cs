@@ -8,7 +8,7 @@ public class LevelLooks : Component
     {
         string boss = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetNextBoss((int)mapType, level);
         List<LevelLook> looks = SceneObject.GetComponentsInChildren<LevelLook>(includeInactive: true);
-        LevelLook? chosen = looks.MaxBy(look => look.levels.Contains(level) ? 2 : boss.StartsWith(look.boss + "_", StringComparison.Ordinal) ? 1 : 0);
+        LevelLook? chosen = looks.MaxBy(look => look.levels.Contains(level) ? 2 : look.IsRegionOf(boss) ? 1 : 0);
         if (chosen == null || chosen == LevelLook.Current)
         {
             return;
