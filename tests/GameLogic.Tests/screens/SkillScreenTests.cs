@@ -71,6 +71,18 @@ public sealed class SkillScreenTests : IDisposable
         Assert.Equal(bought, _asked.Count);
     }
 
+    [Fact]
+    public void Offers_are_pale_as_soon_as_the_hero_cannot_pay_them()
+    {
+        ((PlayerProp)_fight.Hero.unitProp).gold = 10_000L;
+        API.UIService.Open<EquipStorePanelService>(null);
+        _game.Settle();
+        CanvasGroup buy = PanelGame.Find("EquipStorePanel", "Root/background/SuitLoopScrollRect").GetComponentsInChildren<EquipStoreSuitCell>()[0].SceneObject.FindChild("btnBuy")!.GetComponent<CanvasGroup>()!;
+        Assert.Equal(1f, buy.Alpha);
+        API.GameEvent.Send(GameEventId.GOLD_REFRESH_FINISHED, VarStore.CreateVarStore().AddInt64(1L));
+        Assert.True(buy.Alpha < 1f);
+    }
+
     [Theory]
     [InlineData("the shop closes")]
     [InlineData("the question closes")]
