@@ -28,7 +28,7 @@ public partial class ServerManager
         ClearCurrentLevelData();
         if (isDead)
         {
-            // Nobody has listened to him since his death.
+            // His event handlers were removed when he died.
             ServerUnitManager.Ins.Listener();
         }
         ServerUnitManager.Ins.ResetPlayer();

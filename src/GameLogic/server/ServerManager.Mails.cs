@@ -27,7 +27,7 @@ public partial class ServerManager
         {
             return;
         }
-        // The screen waits for an answer even so.
+        // Answer after a refusal, too: the screen waits for it.
         IsRefused(reply.Error);
         VarStore answer = VarStore.CreateVarStore()
             .AddInt64(reply.MailUid).AddString(reply.Title).AddString(reply.Content).AddInt64(reply.Gold).AddInt64(reply.Diamond).AddInt64(reply.Time).AddBool(reply.HasGift);

@@ -16,7 +16,7 @@ public partial class ServerManager
         {
             return;
         }
-        // The screen waits for an answer even so.
+        // Answer after a refusal, too: the screen waits for it.
         IsRefused(reply.Error);
         VarStore answer = VarStore.CreateVarStore().AddInt(reply.RankInfos.Count);
         foreach (ProtoRankInfo rank in reply.RankInfos)

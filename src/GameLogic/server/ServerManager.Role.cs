@@ -15,7 +15,7 @@ public partial class ServerManager
         try
         {
             G2C_GetUserInfo? userInfo = await API.Session.Call(new C2G_GetUserInfo { AccountUID = m_accountUID }) as G2C_GetUserInfo;
-            // Asked twice, he comes once.
+            // The request may have been sent twice, and the first reply has made the hero.
             if (number != m_loginNumber || ServerUnitManager.Ins.playerProp is not null)
             {
                 return;

@@ -176,7 +176,7 @@ public class FightSceneService : HeroSceneService
     {
         m_isLeaving = true;
         GuidanceManager.Ins.Close();
-        // Nobody would take new monsters out of the server again before the next fight.
+        // Monsters created from now on would stay on the server until the next fight.
         BirthManager.Ins.Clear();
         LeaveFor(VarStore.CreateVarStore().AddEnum(SceneType.MainScene));
     }

@@ -231,7 +231,7 @@ public class FragmentGroup : EventDispatcher, IPool
         End((FragmentBase)store.GetObject());
         if (m_awitQueues is { Count: > 0 })
         {
-            // It has worked for each hit already.
+            // OnFragmentWaitLoopUpdate has executed it for each hit.
             Push(Pop());
         }
         ExecuteFragment();

@@ -135,7 +135,7 @@ public partial class DynamicUnit : Unit
     {
         if (m_renderer != null)
         {
-            // Figures without one are drawn together.
+            // Only renderers without a flash are batched.
             m_renderer.Flash = color == Color.White ? default : color;
         }
     }

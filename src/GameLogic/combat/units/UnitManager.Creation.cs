@@ -168,7 +168,7 @@ public partial class UnitManager
     private void Release<TProp>(DynamicUnit unit, ObjectWarp warp) where TProp : UnitProp, new()
     {
         m_pauseUnits.Remove(unit);
-        // Else their end would change whoever gets the figure next.
+        // Casts that end later would act on the next unit with this pooled figure.
         SkillManager.Ins.Clear(unit);
         // The figure's tree still needs the records while it ends.
         warp.Return();

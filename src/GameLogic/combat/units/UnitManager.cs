@@ -46,7 +46,7 @@ public partial class UnitManager : Singler<UnitManager>, ISingler
         }
         if (include)
         {
-            // The next player's hero begins where everybody does.
+            // The next player starts at the default place.
             m_playerDefalutPos = null;
             // A dead hero is not registered, but his figure is still there.
             if (m_playerWarp != null && !m_playerWarp.inPool)

@@ -188,7 +188,7 @@ public partial class GeneratorSingle2D
 
     private void OnDisConnectHandler(VarStore varStore)
     {
-        // Nobody would hear of a pass or of a new try.
+        // Without a connection the server takes neither a passed level nor a new try.
         EndWait();
         API.UIService.Close<DeadPanelService>();
         Halt();

@@ -51,7 +51,7 @@ public class ServerSkillLogic : IPool
         }
         else if (unit.dynamicProp.isStunned)
         {
-            // Nothing to warn of: he goes on trying.
+            // No warning: a stunned unit asks again until the stun ends.
             Refuse(castId);
         }
         else if (unit.mpValue < usedSkill.serverSkillProp.needMP)

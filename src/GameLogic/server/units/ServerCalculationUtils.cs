@@ -3,7 +3,7 @@ namespace GameLogic.Server;
 /// <summary>How much an attack does.</summary>
 public static class ServerCalculationUtils
 {
-    /// <summary>What is left of the damage for each whole time that the attack goes into the defence.</summary>
+    /// <summary>The damage is multiplied by this once for each whole multiple of the attack in the defence.</summary>
     private const float DEFENSE_FACTOR = 0.33f;
 
     /// <summary>By how much the same attack may do more or less, as a share.</summary>

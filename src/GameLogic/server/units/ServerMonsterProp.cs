@@ -28,7 +28,7 @@ public class ServerMonsterProp : ServerProp
         exp = monsterInfo.exp;
         gold = monsterInfo.gold;
         m_base[Stat.MaxMpValue] = mpValue = int.MaxValue;
-        // Whatever its buffs make of the maximum.
+        // It starts with the table's health; buffs raise only the maximum.
         m_base[Stat.MaxHpValue] = hpValue = monsterInfo.baseHP;
     }
 

@@ -32,7 +32,7 @@ public partial class ServerUnitManager
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CLEAR_ALL_BUFF, VarStore.CreateVarStore().AddString(uniqueId).AddBool(IsPlayer(uniqueId)));
     }
 
-    // The unit's events have the very cells of the answers, but their payloads end with the event.
+    // These events have the format of the answers. Clone the payload: it is destroyed after the event.
     private void OnPropAddHpHandler(VarStore varStore) => API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PROP_ADD_HP, varStore.Clone());
 
     private void OnPropReduceHpHandler(VarStore varStore) => API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PROP_REDUCE_HP, varStore.Clone());

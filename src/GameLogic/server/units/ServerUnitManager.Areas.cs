@@ -28,7 +28,7 @@ public partial class ServerUnitManager
         _ => Refuse(),
     };
 
-    /// <summary>Whether the list holds somebody then.</summary>
+    /// <summary>Appends the units in the range; true when the list is not empty afterwards.</summary>
     public bool GetHitUnitsOnlyBeAttack<T>(Vector3 position, Vector3 right, Vector3 forward, Range range, List<ServerProp> units) where T : ServerProp => range.attackType switch
     {
         AttackType.POINT => GetSectorUnitsOnlyBeAttack<T>(position, right, range, units),

@@ -69,7 +69,7 @@ public partial class ServerUnitManager
         return monster;
     }
 
-    /// <summary>Whether the gate has no monster left then.</summary>
+    /// <summary>Removes the monster; true when the gate has none left.</summary>
     public bool RemoveGateMonster(int gateIndex, string uniqueId)
     {
         if (!m_monsterDics.TryGetValue(gateIndex, out List<ServerProp>? gate))

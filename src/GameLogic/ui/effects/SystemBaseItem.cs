@@ -28,7 +28,7 @@ public abstract class SystemBaseItem : Component
     /// <inheritdoc cref="OnBeigin"/>
     public ItemStateDelegate? OnFinish;
 
-    /// <summary>Needs a key, though nothing follows it.</summary>
+    /// <summary>Not used, but must have at least one key.</summary>
     public Curve posCurve = new();
 
     /// <summary>How transparent the message is over the time of its fading, both from 0 to 1.</summary>

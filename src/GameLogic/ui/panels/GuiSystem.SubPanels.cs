@@ -96,7 +96,7 @@ public partial class GuiSystem
         List<string> keys = ListPool<string>.Get();
         foreach ((string key, LuaSubIPanel subPanel) in m_subPanels.Concat(m_loadingSubPanels))
         {
-            // Frames that are gone are all the same one.
+            // Destroyed frames all equal null, so this also finds those of other panels.
             if (subPanel.ParentFrame == Panel.subFrame)
             {
                 keys.Add(key);

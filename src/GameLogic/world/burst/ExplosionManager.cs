@@ -40,7 +40,7 @@ public class ExplosionManager : Singler<ExplosionManager>, ISingler
     {
         UnLoad();
         m_world = new EntityWorld("Explosion World");
-        // Requests come first, or a long frame would end them unheard.
+        // Spawn systems run before LifeTimeSystem, which in a long frame would delete requests before they are carried out.
         m_world.Add(new SpawnCubeSystem());
         m_world.Add(new SpawnBossCubeSystem());
         m_world.Add(new SpawnGoldSystem());

@@ -33,7 +33,7 @@ public class ServerBeInjuredEvdBuff : ServerTriggerBuff
     public override bool TriggerInjured(ServerCalResult result) => result.type == AtkType.Miss && Roll() && Give(GetDefenseOptionUnit(result), result.defense);
 }
 
-/// <summary>When the unit has little health before the hit. Its chance is no chance but the percentage below which it always fires.</summary>
+/// <summary>When the unit has little health before the hit. <c>m_chance</c> is no probability here: the buff always fires below this percentage of health.</summary>
 [ServerBuffType(ServerBuffType.BeInjuredHpLess, typeof(ServerBeInjuredHpLessBuff))]
 public class ServerBeInjuredHpLessBuff : ServerTriggerBuff
 {
