@@ -22,10 +22,20 @@ need_packages() {
     return 1
 }
 
+# To be called after the other packages: on a fresh system only their installation tells which packages there are.
 need_dotnet() {
-    command -v dotnet >/dev/null && return 0
+    has_dotnet && return 0
+    # Ubuntu has it among its packages, Debian does not.
+    if apt-get install --simulate dotnet-sdk-10.0 >/dev/null 2>&1 && need_packages dotnet-sdk-10.0 && has_dotnet; then
+        return 0
+    fi
     echo "The .NET 10 SDK is missing; https://dotnet.microsoft.com/download has it." >&2
     return 1
+}
+
+# An older SDK beside it does no harm, but cannot take its place.
+has_dotnet() {
+    [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n'10.* ]]
 }
 
 # Without a terminal nobody can type a password.
