@@ -9,6 +9,10 @@ namespace Velmora.Desktop;
 /// <summary>The game as a program of its own: a window, and the launch scene in it.</summary>
 public static class Program
 {
+    // Windows waits for 5 s at most.
+    private static readonly TimeSpan s_longestEnd = TimeSpan.FromSeconds(4);
+    private static readonly ManualResetEventSlim s_hasEnded = new();
+
     public static int Main()
     {
         // Data is read and written the same way on every desktop, on worker threads as well.
@@ -42,6 +46,10 @@ public static class Program
             Log.Error(failure, "The game cannot go on");
             return 1;
         }
+        finally
+        {
+            s_hasEnded.Set();
+        }
     }
 
     /// <summary>Does what an installer would: until the player chooses, the game speaks the desktop's language.</summary>
@@ -57,5 +65,10 @@ public static class Program
     {
         signal.Cancel = true;
         App.Quit();
+        if (OperatingSystem.IsWindows())
+        {
+            // When its console is closed, a process ends as soon as this returns, and the game would not be saved.
+            s_hasEnded.Wait(s_longestEnd);
+        }
     }
 }

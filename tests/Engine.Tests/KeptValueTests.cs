@@ -95,6 +95,23 @@ public sealed class KeptValueTests : IDisposable
     }
 
     [Fact]
+    public async Task A_file_is_replaced_although_another_program_reads_it_for_a_moment()
+    {
+        string file = $"{_home}/save";
+        File.WriteAllText(file, "old");
+        // Only Windows minds.
+        FileStream scanner = new(file, FileMode.Open, FileAccess.Read, FileShare.Read);
+        Task end = Task.Run(async () =>
+        {
+            await Task.Delay(300);
+            scanner.Dispose();
+        });
+        SafeFile.Write(file, "new"u8);
+        await end;
+        Assert.Equal("new", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void The_device_keeps_its_id_whatever_else_is_deleted()
     {
         string id;

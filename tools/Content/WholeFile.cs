@@ -1,3 +1,5 @@
+using Velmora.Engine;
+
 namespace Velmora.Content;
 
 internal static class WholeFile
@@ -7,6 +9,6 @@ internal static class WholeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path + ".new", bytes);
-        File.Move(path + ".new", path, overwrite: true);
+        SafeFile.Move(path + ".new", path);
     }
 }

@@ -3,6 +3,10 @@ namespace Velmora.Engine;
 /// <summary>Files that are whole after any crash: the old content or the new, never a part. Only the user may read them.</summary>
 public static class SafeFile
 {
+    private const int LateTries = 10;
+
+    private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(0.1);
+
     /// <summary>Replaces the file's content. It has reached the disk when this returns.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -18,7 +22,24 @@ public static class SafeFile
             stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(fresh, path, overwrite: true);
+        Move(fresh, path);
+    }
+
+    /// <summary>Moves a file, also to where another one is. Windows refuses that while any program has one of them open, as virus scanners do for moments.</summary>
+    public static void Move(string from, string to)
+    {
+        for (int left = LateTries; ; left--)
+        {
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception failure) when (left > 0 && OperatingSystem.IsWindows() && failure is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(s_wait);
+            }
+        }
     }
 
     /// <summary>Renames a damaged file, so that it can still be examined, and logs that.</summary>
@@ -27,7 +48,7 @@ public static class SafeFile
         Log.Warning($"'{path}' cannot be used and is set aside: {fault}");
         try
         {
-            File.Move(path, path + ".damaged", overwrite: true);
+            Move(path, path + ".damaged");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -55,6 +55,28 @@ public class PlatformTests
     }
 
     [Fact]
+    public void Files_are_moved_within_the_games_own_folder_only()
+    {
+        using HeadlessHost host = Begin(Define.Platform.ANDROID);
+        LogLines log = new();
+        UniInternalServiceManager device = SdkHelper.Ins.Internal;
+        string home = Folders.Persistent;
+        SafeFile.Write($"{home}/shots/a.png", "a"u8);
+        device.MoveFileTo("shots/a.png", "album", "b.png");
+        device.MoveFileTo("album", "b.png", "album/old", "c.png");
+        device.MoveFileTo($"{home}/album/old/c.png", $"{home}/album", "d.png");
+        Assert.Equal("a", File.ReadAllText($"{home}/album/d.png"));
+        Assert.DoesNotContain(log.Take(), static line => line.StartsWith("Error"));
+
+        foreach (string outside in (string[])["..", $"{home}-other", "album/../.."])
+        {
+            device.MoveFileTo("album/d.png", outside, "e.png");
+            Assert.True(File.Exists($"{home}/album/d.png"));
+            Assert.Contains(log.Take(), static line => line.StartsWith("Error"));
+        }
+    }
+
+    [Fact]
     public void An_operation_that_nobody_has_gives_nothing()
     {
         using HeadlessHost host = new();

@@ -45,14 +45,14 @@ internal static class DesktopDevice
         string from = Own(names.Length == 4 ? [names[0], names[1]] : [names[0]]);
         string to = Own([names[^2], names[^1]]);
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Move(from, to, overwrite: true);
+        SafeFile.Move(from, to);
         return null;
     }
 
     private static string Own(object[] names)
     {
         string path = Path.GetFullPath(Path.Combine([Folders.Persistent, .. names.Cast<string>()]));
-        return path.StartsWith(Folders.Persistent + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+        return path.StartsWith(Path.GetFullPath($"{Folders.Persistent}/"), StringComparison.Ordinal)
             ? path
             : throw new UnauthorizedAccessException($"'{path}' is not the game's.");
     }

@@ -25,7 +25,7 @@ internal sealed class ReportFile(string name)
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 if (new FileInfo(path) is { Exists: true, Length: > LargestSize })
                 {
-                    File.Move(path, PathOf("older-"), overwrite: true);
+                    SafeFile.Move(path, PathOf("older-"));
                 }
                 string time = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture);
                 File.AppendAllText(path, $"{time} {WithoutSecrets(text)}{Environment.NewLine}");

@@ -31,7 +31,7 @@ public class LoadDownRecordFile
     /// <summary>Ends the installation: from now on the bundles are those of the new version. The list of files that did not arrive is deleted.</summary>
     public void SetVersionData() => Try(() =>
     {
-        File.Move(s_nextPath, s_path, overwrite: true);
+        SafeFile.Move(s_nextPath, s_path);
         FileUtils.DeleteDirectory(DownLoadConfig.LocalDownPath);
     });
 

@@ -166,7 +166,7 @@ public class DownloadManager(LoadDownRecordFile records) : IUpdate
     {
         try
         {
-            File.Move(data.localtempfile, data.source.localfile, overwrite: true);
+            SafeFile.Move(data.localtempfile, data.source.localfile);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
