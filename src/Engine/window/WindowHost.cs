@@ -6,7 +6,9 @@ namespace Velmora.Engine;
 /// <summary>The game in a window of its own. The picture keeps its proportions there, full screen too; dusk fills the rest.</summary>
 public sealed class WindowHost : Host, IDisposable
 {
-    private const float ShareOfDisplay = 0.9f;
+    // The rest is room for the window's title and for a taskbar or a dock.
+    private const float ShareOfDisplay = 0.8f;
+
     private const int PausedFrame = 100;
     private const int FastDisplay = 75;
 
@@ -33,7 +35,7 @@ public sealed class WindowHost : Host, IDisposable
     private int _framesOfScene;
     private double _arrival;
 
-    /// <summary>Opens a window of nine tenths of the display's height.</summary>
+    /// <summary>Opens a window in the middle of the display.</summary>
     public WindowHost(string title)
     {
         UnusedMemory.AvoidHoles();
