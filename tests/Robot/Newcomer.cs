@@ -51,13 +51,13 @@ internal static class Newcomer
             }
             if (isRead && sign is not null)
             {
-                Meet(sign.Panel, sign.Text);
+                await Meet(sign.Panel, sign.Text);
                 Hands.Tap(sign.Place);
                 since = Time.Now;
             }
             else if (sign is null && Sight.Level is { } level)
             {
-                LookAround(level);
+                await LookAround(level);
                 if (Time.Now > nextSkill && FindSkill() is { } skill)
                 {
                     Hands.Tap(skill);
@@ -100,16 +100,16 @@ internal static class Newcomer
 
     private static Sign? Button(string panel, string path) => Sight.TryMiddle(panel, path) is { } place ? new Sign(panel, Sight.TextOf(panel, path) ?? "", place) : null;
 
-    private static void LookAround(int level)
+    private static async Task LookAround(int level)
     {
         if (Time.Real - GeneratorSingle2D.Ins.startTime > 2)
         {
-            Meet("Level", level.ToString());
+            await Meet("Level", level.ToString());
         }
         // Before the first wound he is still far away, or in the ground.
         if (BossName is { Length: > 0 } boss && Sight.TextOf("FightPanel", "Root/Top/BOSS/bossHP/progressTxt") != "100%")
         {
-            Meet("Boss", boss);
+            await Meet("Boss", boss);
         }
     }
 
@@ -134,12 +134,12 @@ internal static class Newcomer
             && Vector3.Distance(monster.Transform.Position, hero.Transform.Position) < hero.unitProp.attackRangeValue;
     }
 
-    private static void Meet(string kind, string text)
+    private static async Task Meet(string kind, string text)
     {
         if (s_known.Add(kind + text))
         {
             Log.Info($"{TimeSpan.FromSeconds(Time.Now):m\\:ss} {kind}: {text.ReplaceLineEndings(" ")}");
-            Player.Shoot($"{s_known.Count:00}-{kind}");
+            await Player.Shoot($"{s_known.Count:00}-{kind}");
         }
     }
 

@@ -150,7 +150,7 @@ internal static class Player
                 await Pile.Shuffle(step.Word("the panel to close first"));
                 break;
             case "shot":
-                Shoot(step.Word("a name"));
+                await Shoot(step.Word("a name"));
                 break;
             default:
                 throw new Fault("there is no such step");
@@ -166,7 +166,13 @@ internal static class Player
     }
 
     /// <summary>Keeps a picture, if there is a window.</summary>
-    public static void Shoot(string name) => (App.Host as WindowHost)?.Shoot().Save(name + ".png");
+    public static async Task Shoot(string name)
+    {
+        if (App.Host is WindowHost window)
+        {
+            (await window.Shoot()).Save(name + ".png");
+        }
+    }
 
     private static async Task<Vector2> Reach(Step step)
     {

@@ -35,7 +35,7 @@ internal static class Wardrobe
             await Touch(Hero, Row(row), patience);
             await Touch("EquipTipBagPanel", "Root/BtnUse", patience);
         }
-        Player.Shoot("dressed");
+        await Player.Shoot("dressed");
         await Touch(Hero, "Root/btnClose", patience);
     }
 

@@ -34,6 +34,7 @@ public sealed class WindowHost : Host, IDisposable
     private Scene? _scene;
     private int _framesOfScene;
     private double _arrival;
+    private TaskCompletionSource<Texture>? _shot;
 
     /// <summary>Opens a window in the middle of the display.</summary>
     public WindowHost(string title)
@@ -126,6 +127,11 @@ public sealed class WindowHost : Host, IDisposable
         float bottom = Raylib.GetScreenHeight() - _picture.YMax;
         _shown = new Area(0, (int)(_picture.X * density), (int)(bottom * density), (int)(_picture.Width * density), (int)(_picture.Height * density));
         _drawing.Run(_show);
+        if (_shot != null)
+        {
+            _shot.SetResult(Read());
+            _shot = null;
+        }
         _drawing.Post(_finish);
         AwaitShow();
         // May wait for the display.
@@ -137,18 +143,8 @@ public sealed class WindowHost : Host, IDisposable
 
     public override void Prepare(Material material) => _drawing.Run(() => _painter.Prepare(material));
 
-    /// <summary>The frame that was shown last.</summary>
-    public Texture Shoot()
-    {
-        Texture? shot = null;
-        _drawing.Run(() =>
-        {
-            // It may have been drawn right into the window, where nobody can read it any more.
-            _painter.Draw(App.Picture, Screen.Size.X, Screen.Size.Y);
-            shot = _painter.Read();
-        });
-        return shot!;
-    }
+    /// <summary>The next frame that is shown. An older one cannot be drawn again, because its canvases may have changed.</summary>
+    public Task<Texture> Shoot() => (_shot ??= new TaskCompletionSource<Texture>(TaskCreationOptions.RunContinuationsAsynchronously)).Task;
 
     public void Dispose()
     {
@@ -168,6 +164,18 @@ public sealed class WindowHost : Host, IDisposable
             _painter.ShowNothing();
         }
         _painter.Show(App.Picture, Screen.Size.X, Screen.Size.Y, _shown);
+    }
+
+    /// <summary>The frame that has just been shown. It may have been drawn right into the window, where nobody can read it, so it is drawn again.</summary>
+    private Texture Read()
+    {
+        Texture? shot = null;
+        _drawing.Run(() =>
+        {
+            _painter.Draw(App.Picture, Screen.Size.X, Screen.Size.Y);
+            shot = _painter.Read();
+        });
+        return shot!;
     }
 
     private void FreeUnused()
