@@ -14,6 +14,9 @@ public enum GuidanceType
 
     /// <summary>He has passed a level, and gets a gift for it.</summary>
     OpenGifts,
+
+    /// <summary>He has been greeted in the town.</summary>
+    VisitTown,
 }
 
 public static class GuidanceUtils

@@ -1,19 +1,26 @@
+using GameLogic.Lua;
 using GameLogic.Screens;
 using GameLogic.Server;
 
 namespace GameLogic.Client;
 
 /// <summary>
-/// Teaches the player what to do with the first item of some kinds, once it is in his bag. That needs a town or a fight which
-/// goes on: what is due earlier waits for it. Guides and the offline reward wait for each other as well, and guides let dialogues end.
+/// Teaches the player what to do with the first item of some kinds, once it is in his bag, and what else the first levels bring.
+/// That needs a town or a fight which goes on: what is due earlier waits for it. Guides and the offline reward wait for each
+/// other as well, and guides let dialogues end.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
 {
+    private static readonly GuidanceType[] s_itemGuides = [GuidanceType.WearEquip, GuidanceType.UseSkill, GuidanceType.UseAssistSkill];
+
     /// <summary>Picked up, but not in the bag yet.</summary>
     private readonly List<string> m_items = [];
 
-    /// <summary>Seen to the end, as bits. The game server may not have said so yet.</summary>
+    /// <summary>Done, as bits. The game server may not have said so yet.</summary>
     private int m_ended;
+
+    /// <summary>Could not be shown to the end, as bits. They are not tried again before the next login.</summary>
+    private int m_failed;
 
     private bool m_isOpen;
     private bool m_isAwardDue;
@@ -23,6 +30,8 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>A guide closes all screens, so it waits for those that come once and that the player should see to the end.</summary>
     private static bool IsScreenInTheWay => API.UIService.StateRunning<OfflineGiftPanelService>() || API.UIService.StateRunning<DialoguePanelService>();
 
+    private static List<CItem> Bag => API.DataService.bagData?.GetItems() ?? [];
+
     public virtual void OnInit()
     {
     }
@@ -31,15 +40,14 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     public void Open()
     {
         m_isOpen = true;
-        CheckBag();
+        CheckAll();
     }
 
     /// <summary>From now on nothing is taught.</summary>
-    public void Close()
-    {
-        m_isOpen = m_isAwardDue = false;
-        m_ended = 0;
-    }
+    public void Close() => m_isOpen = m_isAwardDue = false;
+
+    /// <summary>The next player has guides of his own.</summary>
+    public void Reset() => m_ended = m_failed = 0;
 
     /// <summary>Notes an item that was picked up. The next level waits until it is in the bag.</summary>
     public void CheckPickItem(DropItem item)
@@ -50,11 +58,23 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     }
 
-    /// <summary>Looks whether an item in the bag is one that has to be explained.</summary>
+    /// <summary>Looks whether an item is one that has to be explained. All of the bag is known by then.</summary>
     public void CheckAddBag(CItem item)
     {
-        CheckItem(item);
+        if (TryGetGuide(item.itemId, out GuidanceType type))
+        {
+            CheckItemGuide(type);
+        }
         m_items.Remove(item.itemId);
+    }
+
+    /// <summary>Looks whether the hero has put on the piece that would have to be explained.</summary>
+    public void CheckRemoveBag(CItem item)
+    {
+        if (item.locatType == LocatType.Use && TryGetGuide(item.itemId, out GuidanceType type) && !IsDone(type))
+        {
+            EndGuide((int)type);
+        }
     }
 
     public void CheckGuide(GuidanceType type)
@@ -71,15 +91,24 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         API.UIService.OpenWith<GuidePanelService>(VarStore.CreateVarStore().AddInt(guideId));
     }
 
-    /// <summary>The player has seen the guide to its end.</summary>
+    /// <summary>The player has seen the guide to its end, or needs it no more.</summary>
     public void EndGuide(int guideId)
     {
-        m_ended |= 1 << guideId;
-        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, VarStore.CreateVarStore().AddInt(guideId));
+        if ((m_ended & 1 << guideId) == 0)
+        {
+            m_ended |= 1 << guideId;
+            API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, VarStore.CreateVarStore().AddInt(guideId));
+        }
     }
+
+    /// <summary>What the guide shows did not appear.</summary>
+    public void FailGuide(int guideId) => m_failed |= 1 << guideId;
 
     /// <summary>Whether a guide is about to come, or is there.</summary>
     public bool Check() => m_items.Count > 0 || IsGuideOpen;
+
+    /// <summary>Whether guides explain this item. Where they point at a list, they mean its row.</summary>
+    public static bool IsExplained(string itemId) => TryGetGuide(itemId, out _);
 
     /// <summary>Shows what was earned while the player was away.</summary>
     public void ShowAward()
@@ -91,59 +120,98 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     }
 
-    public void OnGuideClosed() => Later(() =>
-    {
-        if (m_isAwardDue)
+    /// <summary>A guide, the offline reward or a dialogue has closed.</summary>
+    public void OnScreenClosed() =>
+        // Whoever closes a screen may be closing all of them, and the scene too.
+        OnceTime.Get().Once(0f, () =>
         {
-            ShowAward();
-        }
-    });
-
-    /// <summary>The offline reward or a dialogue has closed.</summary>
-    public void OnScreenClosed() => Later(() =>
-    {
-        if (m_isOpen)
-        {
-            CheckBag();
-        }
-    });
+            if (m_isAwardDue)
+            {
+                ShowAward();
+            }
+            else if (m_isOpen)
+            {
+                CheckAll();
+            }
+        });
 
     /// <summary>Forgets what was picked up. Items that the server has refused never come into the bag.</summary>
     public void Clear() => m_items.Clear();
 
-    /// <summary>Whoever closes a screen may be closing all of them, and the scene too.</summary>
-    private static void Later(Action action) => OnceTime.Get().Once(0f, action);
-
-    private void CheckBag()
+    /// <summary>Opens the first guide that is due. The way home comes last, for it leads away from the others.</summary>
+    private void CheckAll()
     {
-        if (API.DataService.bagData is { } bag)
+        if (API.Scene.CurSceneType == SceneType.MainScene)
         {
-            foreach (CItem item in bag.GetItems())
+            CheckGuide(GuidanceType.VisitTown);
+        }
+        foreach (GuidanceType type in s_itemGuides)
+        {
+            if (Bag.Exists(item => item.itemId == ItemOf(type)))
             {
-                CheckItem(item);
+                CheckItemGuide(type);
+            }
+        }
+        if (GeneratorSingle2D.exists && GeneratorSingle2D.Ins.isPlaying && GeneratorSingle2D.Ins.mapType == FightMapType.NormalScene)
+        {
+            if (UnitManager.Ins.playerProp is { passGateGift: > 0 })
+            {
+                CheckGuide(GuidanceType.OpenGifts);
+            }
+            if (GeneratorSingle2D.Ins.gateLevel >= FightPanel.FIRST_LEVEL_WITH_EXIT)
+            {
+                CheckGuide(GuidanceType.GoHome);
             }
         }
     }
 
-    private void CheckItem(CItem item)
+    /// <summary>Explains an item that is in the bag, unless the player has found out by himself what such items are for.</summary>
+    private void CheckItemGuide(GuidanceType type)
     {
-        // Skills stay in the bag when they are in use. Who has got so far by himself need not be shown the way.
-        if (TryGetGuide(item.itemId, out GuidanceType type) && item.locatType != LocatType.Use)
+        if (IsDone(type))
         {
+            return;
+        }
+        if (IsLearned(type))
+        {
+            EndGuide((int)type);
+        }
+        else if (type != GuidanceType.UseAssistSkill || Bag.Exists(static item => item.itemId == ItemOf(GuidanceType.UseSkill)))
+        {
+            // The assist skill is put into the first skill, so it waits for that one.
             CheckGuide(type);
         }
     }
 
+    /// <summary>Whether the hero attacks with a weapon.</summary>
+    private static bool IsArmed()
+    {
+        Player? player = UnitManager.Ins.player;
+        return player != null
+            && player.skillGroup.GetSkillByIndex(ServerUsedSkillGroupStorage.NORMAL_ATTACK) is { skillId: { Length: > 0 } attack }
+            && attack != SkillTexts.FindItem(API.Config!.equip_default_skill)?.skillID;
+    }
+
+    private static bool IsLearned(GuidanceType type) => type switch
+    {
+        GuidanceType.WearEquip => IsArmed(),
+        GuidanceType.UseSkill => Bag.Exists(static item => item is { itemType: ItemType.MainSkill, locatType: LocatType.Use }),
+        _ => Bag.Exists(static item => item is { itemType: ItemType.AssistSkill, locatType: LocatType.Use }),
+    };
+
     private bool IsDone(GuidanceType type) =>
-        UnitManager.Ins.playerProp is not { } prop || GuidanceUtils.GetGuidance(prop.guidanceId | m_ended, type);
+        UnitManager.Ins.playerProp is not { } prop || GuidanceUtils.GetGuidance(prop.guidanceId | m_ended | m_failed, type);
+
+    private static string ItemOf(GuidanceType type) => type switch
+    {
+        GuidanceType.WearEquip => API.Config!.guideEquip,
+        GuidanceType.UseSkill => API.Config!.guideSkill,
+        _ => API.Config!.guideAst,
+    };
 
     private static bool TryGetGuide(string itemId, out GuidanceType type)
     {
-        GameConfig config = API.Config!;
-        type = itemId == config.guideSkill ? GuidanceType.UseSkill
-            : itemId == config.guideEquip ? GuidanceType.WearEquip
-            : itemId == config.guideAst ? GuidanceType.UseAssistSkill
-            : GuidanceType.CreateRole;
+        type = Array.Find(s_itemGuides, guide => ItemOf(guide) == itemId);
         return type != GuidanceType.CreateRole;
     }
 }

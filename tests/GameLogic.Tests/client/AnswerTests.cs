@@ -17,7 +17,7 @@ public sealed class AnswerTests : IDisposable
 
     public AnswerTests()
     {
-        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1, MainSkills = { ItemGame.Skill(5, Skill) } });
+        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = HeroGame.Known, MainSkills = { ItemGame.Skill(5, Skill) } });
         Assert.True(_game.Reach(SceneType.MainScene));
         _game.Log.Take();
     }

@@ -197,7 +197,7 @@ public sealed class ConnectionTests : IDisposable
         // The bag may be asked for before the server has answered.
         LookIntoBag();
 
-        _server.Answer(request, new G2C_RefreshGuidance { GuidanceId = (2 << (int)type) - 1 });
+        _server.Answer(request, new G2C_RefreshGuidance { GuidanceId = HeroGame.Known | (2 << (int)type) - 1 });
         Until(() => GuidanceUtils.GetGuidance(UnitManager.Ins.playerProp!.guidanceId, type));
         GuidanceManager.Ins.Close();
         GuidanceManager.Ins.Open();
@@ -219,7 +219,7 @@ public sealed class ConnectionTests : IDisposable
     private void Enter(G2C_GetUserInfo? hero = null)
     {
         hero ??= new G2C_GetUserInfo();
-        (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, hero.GuidanceId | 1);
+        (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, hero.GuidanceId | HeroGame.Known);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
         _server.Accept();
         _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 7 });

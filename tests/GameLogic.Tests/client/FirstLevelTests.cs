@@ -10,7 +10,7 @@ namespace Velmora.GameLogic.Tests;
 public sealed class FirstLevelTests : IDisposable
 {
     /// <summary>He has a name, and has used all that he found.</summary>
-    private const int HasLearned = 0b1111;
+    private const int HasLearned = HeroGame.Known | 0b1110;
 
     private readonly HeroGame _game = new();
 
@@ -22,7 +22,8 @@ public sealed class FirstLevelTests : IDisposable
     [InlineData(1002, 0, "")]
     [InlineData(1002, 1, "FightPanel:Root/Right/btnGift GiftTipPanel:Root/BtnSure")]
     [InlineData(1003, 0, "")]
-    [InlineData(1004, 1, "FightPanel:Root/Right/Exit")]
+    [InlineData(1004, 0, "FightPanel:Root/Right/Exit")]
+    [InlineData(1004, 1, "FightPanel:Root/Right/btnGift GiftTipPanel:Root/BtnSure FightPanel:Root/Right/Exit")]
     public void A_gift_and_the_way_home_are_shown_when_they_are_there(int level, int gifts, string touches)
     {
         HeroGame.Enter(HasLearned);
@@ -37,14 +38,15 @@ public sealed class FirstLevelTests : IDisposable
         GeneratorSingle2D.Ins.ResetMap(level);
         _game.Host.Run(3f);
         Assert.Equal(touches != "", IsGuided);
-        if (IsGuided)
-        {
-            API.Gui.GetPanel<GuidePanel>()!.EndDialogue();
-        }
         foreach (string touch in touches.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             _game.Panels.Settle();
             Assert.True(IsGuided);
+            if (PanelGame.Find("GuidePanel", "Dialogue/Person").ActiveSelf)
+            {
+                API.Gui.GetPanel<GuidePanel>()!.EndDialogue();
+                _game.Panels.Settle();
+            }
             string[] control = touch.Split(':');
             Hands.Tap(PanelGame.Find(control[0], control[1]));
             _game.Panels.Settle();

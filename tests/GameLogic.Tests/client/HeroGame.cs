@@ -53,9 +53,12 @@ internal sealed class HeroGame : IDisposable
 
     public static bool IsLoading => API.CommonUI.CommonUIService.LuaStateRunning(CommonUIHelper.LoadingPanelService);
 
+    /// <summary>The guides of a hero who has a name and has been in the town.</summary>
+    public const int Known = 1 << (int)GuidanceType.CreateRole | 1 << (int)GuidanceType.VisitTown;
+
     /// <summary>Lets a hero in without a game server.</summary>
     /// <param name="guides">What he has learned, as bits.</param>
-    public static void Enter(int guides = 1) => Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = guides });
+    public static void Enter(int guides = Known) => Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = guides });
 
     /// <inheritdoc cref="Enter(int)"/>
     public static void Enter(G2C_GetUserInfo userInfo)

@@ -160,7 +160,7 @@ public sealed class WrongMomentTests : IDisposable
     [Fact]
     public void Guides_wait_until_the_player_can_follow_them()
     {
-        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
+        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = HeroGame.Known, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
         Assert.True(_game.Host.RunUntil(static () => API.DataService.bagData!.GetItems().Count > 0 && API.Scene.CurSceneType == SceneType.MainScene));
         Assert.True(HeroGame.IsLoading);
@@ -198,7 +198,7 @@ public sealed class WrongMomentTests : IDisposable
     [Fact]
     public void An_item_that_was_picked_up_is_waited_for_until_it_comes_or_its_level_ends()
     {
-        HeroGame.Enter(guides: 0b1001);
+        HeroGame.Enter(HeroGame.Known | 1 << (int)GuidanceType.UseAssistSkill);
         Reach(SceneType.MainScene);
         GuidanceManager guidance = GuidanceManager.Ins;
         GameConfig config = API.Config!;

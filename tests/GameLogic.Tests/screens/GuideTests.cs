@@ -15,8 +15,7 @@ public sealed class GuideTests : IDisposable
     public GuideTests()
     {
         API.NetEvent.Add(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, _ => _ended++);
-        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = 1, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
-        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+        Enter();
     }
 
     private static bool IsGuided => API.UIService.StateRunning<GuidePanelService>();
@@ -57,11 +56,29 @@ public sealed class GuideTests : IDisposable
             _game.Panels.Settle();
             Hands.Tap(PanelGame.Find("MainSkillSelectPanel", "Root/LoopScroll Rect/View/Content/Row/BtnUse"));
             _game.Panels.Settle();
-            Assert.Equal((true, true, 0), (IsGuided, IsPointing, _ended));
+            // With the skill in its slot he knows all that he has to, whether he sees the last step or not.
+            Assert.Equal((true, true, 1), (IsGuided, IsPointing, _ended));
             Hands.Tap(PanelGame.Find("IdleConfigPanel", "Root/BtnClose"));
             _game.Panels.Settle();
             Assert.Equal((false, 1), (IsGuided, _ended));
         }
+    }
+
+    [Fact]
+    public void A_guide_that_failed_comes_again_after_the_next_login()
+    {
+        Begin();
+        API.UIService.Close<MainPanelService>();
+        Panel.EndDialogue();
+        _game.Host.Run(6f);
+        API.UIService.OpenGround<MainPanelService>();
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
+        _game.Panels.Settle();
+        Assert.False(IsGuided);
+        API.GameEvent.Send(GameEventId.SCENE_SWITCH, VarStore.CreateVarStore().AddEnum(SceneType.LoginScene));
+        Assert.True(_game.Host.RunUntil(static () => API.Gui.TryGetShowPanel("LoginPanel", out _)));
+        Enter();
+        Begin();
     }
 
     [Fact]
@@ -119,7 +136,7 @@ public sealed class GuideTests : IDisposable
     public void A_guide_waits_for_the_end_of_a_dialogue()
     {
         Assert.True(_game.Host.RunUntil(static () => API.Scene.CurSceneType == SceneType.MainScene));
-        DialoguePanelService.OpenRandom(1002);
+        DialoguePanelService.OpenRandom(6);
         Assert.True(_game.Reach(SceneType.MainScene));
         _game.Host.Run(1f);
         Assert.Equal((true, false), (API.UIService.StateRunning<DialoguePanelService>(), IsGuided));
@@ -158,6 +175,12 @@ public sealed class GuideTests : IDisposable
             Rect rect = element.RectTransform.Rect;
             return Rect.FromMinMax(CanvasSpace.LocalToScreen(element.Transform, rect.Min), CanvasSpace.LocalToScreen(element.Transform, rect.Max));
         }
+    }
+
+    private static void Enter()
+    {
+        HeroGame.Enter(new G2C_GetUserInfo { UniqueId = 77, Level = 1, GuidanceId = HeroGame.Known, MainSkills = { ItemGame.Skill(5, API.Config!.guideSkill) } });
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
     }
 
     private static void Change(string column, int value) =>

@@ -17,7 +17,6 @@ public class GuideSceneService : FightSceneService
             return false;
         }
         API.GameEvent.Add(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
-        API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, OnFightGoesOnHandler);
         return true;
     }
 
@@ -28,7 +27,6 @@ public class GuideSceneService : FightSceneService
             return false;
         }
         API.GameEvent.Remove(GameEventId.DIALOGUE_FINISHED, OnReciveDialogueHandler);
-        API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnFightGoesOnHandler);
         API.NetEvent.Remove(NetEventId.SERVER_CLIENT_CHANGE_USER_NAME, OnChangeUserNameSucceedHandler);
         return true;
     }
@@ -82,19 +80,6 @@ public class GuideSceneService : FightSceneService
         if (varStore.GetInt() == GUIDANCE_FIRST_DIALOGUE)
         {
             GeneratorSingle2D.Ins.StartFight();
-        }
-    }
-
-    /// <summary>The first levels also bring a gift and, in the end, a way home.</summary>
-    private static void OnFightGoesOnHandler(VarStore varStore)
-    {
-        if (GeneratorSingle2D.Ins.gateLevel >= FightPanel.FIRST_LEVEL_WITH_EXIT)
-        {
-            GuidanceManager.Ins.CheckGuide(GuidanceType.GoHome);
-        }
-        else if (UnitManager.Ins.playerProp is { passGateGift: > 0 })
-        {
-            GuidanceManager.Ins.CheckGuide(GuidanceType.OpenGifts);
         }
     }
 }

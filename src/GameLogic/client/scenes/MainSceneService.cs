@@ -6,9 +6,6 @@ namespace GameLogic.Client;
 /// <summary>The town, where the player leads the hero.</summary>
 public class MainSceneService : HeroSceneService
 {
-    /// <summary>The dialogue with which a new player is greeted, who comes from his first fights.</summary>
-    private const int FIRST_VISIT_DIALOGUE = 1002;
-
     [RowOf(typeof(SoundInfo))] private const int MUSIC = 10002;
 
     /// <summary>The share of the progress bar that is for loading; the rest follows when the hero appears.</summary>
@@ -76,10 +73,6 @@ public class MainSceneService : HeroSceneService
         ForgetPlayer();
         UnitManager.Ins.SetDefaltPos();
         UnitManager.Ins.ShowPlayer(SHOW_SECONDS, static () => UnitManager.Ins.SetBehavior(true));
-        if (API.Scene.PrevSceneType == SceneType.GuideScene)
-        {
-            DialoguePanelService.OpenRandom(FIRST_VISIT_DIALOGUE);
-        }
         GuidanceManager.Ins.Open();
     }
 

@@ -205,6 +205,7 @@ public class SceneManager : Singler<SceneManager>, ISingler
         SkillManager.Ins.Reset,
         BirthManager.Ins.Reset,
         static () => UnitManager.Ins.Clear(true),
+        GuidanceManager.Ins.Reset,
         UnitNameManager.Ins.Clear,
         DestroyMap,
         Server.ServerManager.Ins.Reset,

@@ -57,10 +57,9 @@ public class BagDataService : PlayerDataService
         Clear();
         for (int left = varStore.GetInt(); left > 0; left--)
         {
-            CItem item = Read(varStore);
-            Add(item);
-            GuidanceManager.Ins.CheckAddBag(item);
+            Add(Read(varStore));
         }
+        m_cItems.ForEach(GuidanceManager.Ins.CheckAddBag);
         OnChanged();
     }
 
@@ -72,11 +71,12 @@ public class BagDataService : PlayerDataService
 
     private void OnRecivedRemoveDataBagHandler(VarStore varStore)
     {
-        long uniqueId = Read(varStore).uniqueId;
-        if (m_cItems.Find(item => item.uniqueId == uniqueId) is { } known)
+        CItem left = Read(varStore);
+        if (m_cItems.Find(item => item.uniqueId == left.uniqueId) is { } known)
         {
             Remove(known);
         }
+        GuidanceManager.Ins.CheckRemoveBag(left);
         OnChanged();
     }
 

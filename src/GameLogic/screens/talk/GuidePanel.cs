@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using GameLogic.UI;
 
@@ -15,6 +16,12 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
     private const float SEARCH_SECONDS = 0.1f;
     private const int MOST_SEARCHES = 36;
     private const float HAND_SECONDS = 1f;
+
+    /// <summary>How dark the picture is: while somebody speaks the player looks around, then he is to see one control only.</summary>
+    private const float SPEAKING_SHADE = 0.3f, POINTING_SHADE = 0.78f;
+
+    /// <summary>Where lists keep their rows. A step that names one means the row of the item that guides explain.</summary>
+    private const string ROW = "/View/Content/Row/";
 
     private static readonly Vector2 s_overRight = new(428f, -156f), s_overLeft = new(-428f, -156f);
 
@@ -141,7 +148,7 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
         {
             return Miss($"tarPanel = {step.panelName} not found !");
         }
-        if (!UGUIUtility.TryGetChild(step.buttonPath, panel.uiPrefab, out SceneObject? target) || !target.ActiveInHierarchy || target.Transform.LocalScale == Vector3.Zero)
+        if (!TryGetTarget(step.buttonPath, panel.uiPrefab, out SceneObject? target) || !target.ActiveInHierarchy || target.Transform.LocalScale == Vector3.Zero)
         {
             return Miss($"buttonPath = {step.buttonPath} not found !");
         }
@@ -157,6 +164,17 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
             DispatchEvent(DisEventDefine.UIEVENT_CLOSE, null);
         }
         return true;
+    }
+
+    private static bool TryGetTarget(string path, SceneObject? panel, [NotNullWhen(true)] out SceneObject? target)
+    {
+        if (path.Split(ROW) is [string list, string control])
+        {
+            LoopScrollRect? rows = UGUIUtility.GetChild<LoopScrollRect>(list, panel);
+            panel = rows == null ? null : rows.Reveal(static data => data is CItem item && GuidanceManager.IsExplained(item.itemId));
+            path = control;
+        }
+        return UGUIUtility.TryGetChild(path, panel, out target);
     }
 
     private void PointAt(RectTransform target, GuidePropInfo step)
@@ -269,6 +287,7 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
     private void SetSpeaking(bool isSpeaking)
     {
         m_btnMask!.Enabled = isSpeaking;
+        m_holeImageMask!.Color = m_holeImageMask.Color.WithAlpha(isSpeaking ? SPEAKING_SHADE : POINTING_SHADE);
         m_dialogueObj!.SetActive(isSpeaking);
     }
 }

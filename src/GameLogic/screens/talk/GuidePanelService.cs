@@ -3,6 +3,8 @@ namespace GameLogic.Screens;
 /// <summary>Plays one guide while everybody in the world waits; carries int guide.</summary>
 public class GuidePanelService : PanelService<GuidePanel>
 {
+    private int m_guideId;
+
     public override bool Start(VarStore varStore)
     {
         if (varStore is null || !base.Start(varStore))
@@ -20,16 +22,26 @@ public class GuidePanelService : PanelService<GuidePanel>
             return false;
         }
         UnitManager.Ins.UnPause();
-        GuidanceManager.Ins.OnGuideClosed();
+        GuidanceManager.Ins.OnScreenClosed();
         return true;
     }
 
-    protected override GuidePanel? ShowPanel(VarStore? varStore) => API.Gui.ShowPanelGuide<GuidePanel>(varStore);
+    protected override GuidePanel? ShowPanel(VarStore? varStore)
+    {
+        m_guideId = varStore!.GetInt(0);
+        return API.Gui.ShowPanelGuide<GuidePanel>(varStore);
+    }
 
     protected override void Listen()
     {
-        On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<GuidePanelService>());
+        On(DisEventDefine.UIEVENT_CLOSE, OnGuideFailedHandler);
         On(GuidePanel.GUIDE_FINISHED, OnGuideFinishedHandler);
+    }
+
+    private void OnGuideFailedHandler(VarStore varStore)
+    {
+        GuidanceManager.Ins.FailGuide(m_guideId);
+        API.UIService.Close<GuidePanelService>();
     }
 
     private static void OnGuideFinishedHandler(VarStore varStore)

@@ -1,3 +1,4 @@
+using GameLogic.Client;
 using GameLogic.Data;
 
 namespace Velmora.Content.Check;
@@ -23,8 +24,8 @@ internal sealed class GameFindsItsRows : TableRule
         {
             Report(row.Table, $"{row.Key}: {row.Field.DeclaringType!.Name}.{row.Field.Name}");
         }
-        Require<DialogueInfo>(dialogue => dialogue.type, 1001, 1002, 6, 7, 8, 9);
-        Require<GuideInfo>(guide => (int)guide.iD, 1, 2, 3);
+        Require<DialogueInfo>(dialogue => dialogue.type, 1001, 6, 7, 8, 9);
+        Require<GuideInfo>(guide => (GuidanceType)guide.iD, [.. Enum.GetValues<GuidanceType>().Except([GuidanceType.CreateRole]).Cast<object>()]);
         Require<GameLevelConfigInfo>(level => (level.mapType, level.levelID), (1, 1001));
         Require<GameLevelConfigInfo>(level => (FightMapType)level.mapType, [.. Enum.GetValues<FightMapType>().Cast<object>()]);
 

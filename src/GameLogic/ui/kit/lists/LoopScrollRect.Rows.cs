@@ -153,6 +153,9 @@ public abstract partial class LoopScrollRect
     /// <summary>The first item of the line in which this one stands. Items before the first line could never be reached if lines began elsewhere.</summary>
     private int LineStart(int item) => item - (item % contentConstraintCount + contentConstraintCount) % contentConstraintCount;
 
+    /// <summary>So many items, and those that the last line has room for.</summary>
+    private int LineEnd(int item) => LineStart(item + contentConstraintCount - 1);
+
     /// <summary>Lets the rows show the items from this one's line on; rows for which there is none go.</summary>
     private void Rebind(int first)
     {

@@ -129,6 +129,24 @@ public abstract partial class LoopScrollRect
         Move(Rows.Length > Seen.Length ? Seen.End - Rows.End : Seen.Start - Rows.Start);
     }
 
+    /// <summary>Scrolls to the first item that fits, where the list is longer than its view. Returns its row; null when no item fits.</summary>
+    public SceneObject? Reveal(Predicate<object?> fits)
+    {
+        int item = 0;
+        while (item < length && !fits(objectsToFill![item]))
+        {
+            item++;
+        }
+        // So the first line comes to the start of the view and the last one to its end.
+        int line = item / contentConstraintCount, last = (length - 1) / contentConstraintCount;
+        if (item < length && Along(MeasureContent()).Length > Seen.Length)
+        {
+            NormalizedPosition = Vector2.Zero.WithElement(m_axis, (float)line / Math.Max(last, 1));
+        }
+        SharpScrollCell? cell = CellOf(item);
+        return cell == null ? null : cell.SceneObject;
+    }
+
     protected override void Awake()
     {
         GridLayout? grid = Content == null ? null : Content.GetComponent<GridLayout>();
@@ -146,15 +164,14 @@ public abstract partial class LoopScrollRect
     protected override Rect MeasureContent()
     {
         Rect rows = base.MeasureContent();
-        int count = itemTypeEnd - itemTypeStart;
-        if (count <= 0)
+        if (itemTypeEnd <= itemTypeStart)
         {
             return rows;
         }
-        float each = EachOf(count);
+        float each = EachItem();
         // A list without an end goes on for some views more, wherever one is.
         float before = IsEndless ? Seen.Length * 10f : each * itemTypeStart;
-        float after = IsEndless ? before : each * (totalCount - itemTypeEnd);
+        float after = IsEndless ? before : each * (LineEnd(totalCount) - LineEnd(itemTypeEnd));
         return m_axis == 0
             ? rows with { X = rows.X - before, Width = rows.Width + before + after }
             : rows with { Y = rows.Y - after, Height = rows.Height + before + after };
@@ -214,18 +231,18 @@ public abstract partial class LoopScrollRect
     /// <summary>After a leap over many items, lets the rows show those in view.</summary>
     private void Jump()
     {
-        float each = EachOf(itemTypeEnd - itemTypeStart), way = Seen.Start - Rows.Start + each * itemTypeStart;
+        float each = EachItem(), way = Seen.Start - Rows.Start + each * itemTypeStart;
         int first = LineStart(Math.Clamp((int)(way / each), 0, totalCount - 1));
         Rebind(first);
         Move(Seen.Start - Rows.Start + each * first - way);
     }
 
-    /// <summary>The part of the list's length that falls to each of so many items with rows.</summary>
-    private float EachOf(int count)
+    /// <summary>The part of the list's length that falls to each item of a whole line.</summary>
+    private float EachItem()
     {
         LayoutGroup? layout = Content!.GetComponent<LayoutGroup>();
         float spacing = layout is LinearLayout line ? line.Spacing : layout is GridLayout grid ? grid.Spacing[m_axis] : 0f;
-        return (Rows.Length + spacing) / count;
+        return (Rows.Length + spacing) / (LineEnd(itemTypeEnd) - itemTypeStart);
     }
 
     private Stretch Along(Rect rect) => m_axis == 0 ? new Stretch(rect.X, rect.XMax) : new Stretch(-rect.YMax, -rect.Y);
