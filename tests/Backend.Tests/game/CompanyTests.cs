@@ -75,7 +75,24 @@ public sealed class CompanyTests : IDisposable
         Assert.Equal((200000133, 901L), (anna.Error(gift), anna.Gold));
         Assert.DoesNotContain(ben.Ask<G2C_MailList>(new C2G_MailList()).Mails, static mail => mail.Title == "Empty");
 
-        _town.Clock.Pass(TimeSpan.FromDays(30));
+    }
+
+    [Fact]
+    public void Mails_run_out_after_a_month_and_a_wrong_clock_destroys_none()
+    {
+        Visitor anna = _town.Enter(), ben = _town.Enter("ben");
+        _town.Server.Give(anna.Hero, 200);
+        C2G_Mail gift = new() { RecivedUid = ben.Hero, Title = "Gift", Gold = 1 };
+        for (int i = 0; i < 99; i++)
+        {
+            Assert.Equal(0, anna.Error(gift));
+        }
+        _town.Clock.Pass(TimeSpan.FromDays(365));
         Assert.Empty(ben.Ask<G2C_MailList>(new C2G_MailList()).Mails);
+        Assert.Equal(0, ben.Ask<G2C_GetAllMailItem>(new C2G_GetAllMailItem()).Gold);
+        // The box is full, so the oldest one goes: the letter that waits for every new hero.
+        Assert.Equal(0, anna.Error(gift));
+        _town.Clock.Pass(TimeSpan.FromDays(-365));
+        Assert.Equal(100, ben.Ask<G2C_GetAllMailItem>(new C2G_GetAllMailItem()).Gold);
     }
 }

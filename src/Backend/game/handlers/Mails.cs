@@ -13,7 +13,7 @@ internal static class Mails
     /// <summary>The game takes so much off the time in the details before it shows it.</summary>
     private static readonly TimeSpan s_shownLater = TimeSpan.FromDays(3);
 
-    public static G2C_MailList MailList(Turn turn, C2G_MailList request) => new() { Mails = { Box(turn, turn.Hero.Id).Select(mail => Head(turn, mail)) } };
+    public static G2C_MailList MailList(Turn turn, C2G_MailList request) => new() { Mails = { Box(turn).Select(mail => Head(turn, mail)) } };
 
     public static G2C_MailDetails MailDetails(Turn turn, C2G_MailDetails request)
     {
@@ -37,11 +37,11 @@ internal static class Mails
         return mail.HasGift ? new G2C_MailAcceptItem { Gold = Empty(turn, [mail]) } : throw new SessionException(ErrorCode.ERR_Gone);
     }
 
-    public static G2C_GetAllMailItem GetAllMailItem(Turn turn, C2G_GetAllMailItem request) => new() { Gold = Empty(turn, Box(turn, turn.Hero.Id)) };
+    public static G2C_GetAllMailItem GetAllMailItem(Turn turn, C2G_GetAllMailItem request) => new() { Gold = Empty(turn, Box(turn)) };
 
     public static G2C_DeleteAllMailItem DeleteAllMailItem(Turn turn, C2G_DeleteAllMailItem request)
     {
-        Box(turn, turn.Hero.Id).FindAll(static mail => !mail.HasGift).ForEach(turn.Store.Remove);
+        Box(turn).FindAll(static mail => !mail.HasGift).ForEach(turn.Store.Remove);
         return new G2C_DeleteAllMailItem();
     }
 
@@ -78,15 +78,10 @@ internal static class Mails
         return new G2C_Mail();
     }
 
-    /// <summary>The mails of a hero, without those whose time is over.</summary>
-    private static List<Mail> Box(Turn turn, long hero)
-    {
-        List<Mail> mails = turn.Store.MailsOf(hero);
-        mails.FindAll(mail => EndOf(mail) <= turn.Now).ForEach(turn.Store.Remove);
-        return mails.FindAll(mail => EndOf(mail) > turn.Now);
-    }
+    /// <summary>The hero's mails whose time is not over. The others stay where they are: the clock may be wrong.</summary>
+    private static List<Mail> Box(Turn turn) => turn.Store.MailsOf(turn.Hero.Id).FindAll(mail => EndOf(mail) > turn.Now);
 
-    private static Mail Find(Turn turn, long id) => Box(turn, turn.Hero.Id).Find(mail => mail.Id == id) ?? throw new SessionException(ErrorCode.ERR_Gone);
+    private static Mail Find(Turn turn, long id) => Box(turn).Find(mail => mail.Id == id) ?? throw new SessionException(ErrorCode.ERR_Gone);
 
     /// <summary>Gives the hero what is in the mails, all or nothing. Returns the gold.</summary>
     private static long Empty(Turn turn, List<Mail> mails)
@@ -98,13 +93,16 @@ internal static class Mails
         return gold;
     }
 
-    /// <summary>Lets the oldest mail without a gift go when the box is full. Nobody loses a gift by it: then no letter can be sent.</summary>
+    /// <summary>
+    /// When the box is full, lets the oldest mail go whose time is over, or else the oldest one without a gift. When there is neither,
+    /// no letter can be sent.
+    /// </summary>
     private static void MakeRoom(Turn turn, long hero)
     {
-        List<Mail> mails = Box(turn, hero);
+        List<Mail> mails = turn.Store.MailsOf(hero);
         if (mails.Count >= Rules.MailCount)
         {
-            turn.Store.Remove(mails.FindLast(static mail => !mail.HasGift) ?? throw new SessionException(ErrorCode.ERR_BagFull));
+            turn.Store.Remove(mails.FindLast(mail => EndOf(mail) <= turn.Now) ?? mails.FindLast(static mail => !mail.HasGift) ?? throw new SessionException(ErrorCode.ERR_BagFull));
         }
     }
 
