@@ -124,7 +124,7 @@ public sealed class GameServer : IDisposable
 
     private static async Task Write(NetworkStream connection, Player player, CancellationToken end)
     {
-        await foreach (byte[] frame in player.Frames)
+        await foreach (byte[] frame in player.TakeFrames())
         {
             try
             {

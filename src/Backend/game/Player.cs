@@ -5,13 +5,11 @@ namespace Velmora.Backend;
 /// <summary>Somebody who is connected, and what the server remembers of him for as long as he is.</summary>
 internal sealed class Player
 {
-    /// <summary>A game that leaves so many messages lying has stopped reading.</summary>
-    private const int LongestQueue = 10_000;
+    /// <summary>A game that leaves so many bytes lying has stopped reading.</summary>
+    private const int LargestQueue = 4_000_000;
 
-    private readonly Channel<byte[]> _frames = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(LongestQueue) { SingleReader = true });
-
-    /// <summary>What has been sent to him, in this order, until the end.</summary>
-    public IAsyncEnumerable<byte[]> Frames => _frames.Reader.ReadAllAsync();
+    private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    private int _waitingBytes;
 
     /// <summary>Raised when nothing more will be sent.</summary>
     public event Action? Ended;
@@ -44,9 +42,19 @@ internal sealed class Player
 
     public void Send(byte[] frame)
     {
-        if (!_frames.Writer.TryWrite(frame) && !HasEnded)
+        if (_frames.Writer.TryWrite(frame) && Interlocked.Add(ref _waitingBytes, frame.Length) > LargestQueue)
         {
             End();
+        }
+    }
+
+    /// <summary>Takes what has been sent to him, in this order, until the end.</summary>
+    public async IAsyncEnumerable<byte[]> TakeFrames()
+    {
+        await foreach (byte[] frame in _frames.Reader.ReadAllAsync())
+        {
+            Interlocked.Add(ref _waitingBytes, -frame.Length);
+            yield return frame;
         }
     }
 

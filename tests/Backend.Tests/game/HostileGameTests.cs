@@ -131,6 +131,19 @@ public sealed class HostileGameTests : IDisposable
         Assert.Empty(_town.Errors);
     }
 
+    [Fact]
+    public void Who_does_not_read_is_cut_off_before_much_waits_for_him()
+    {
+        Player player = new();
+        byte[] frame = new byte[60_000];
+        int frames = 0;
+        for (; !player.HasEnded; frames++)
+        {
+            player.Send(frame);
+        }
+        Assert.InRange(frames * frame.Length, 1_000_000, 5_000_000);
+    }
+
     private static byte[] Frame(ushort opcode, params byte[] body)
     {
         byte[] frame = [(byte)(4 + body.Length), 0, 100, 0, (byte)opcode, (byte)(opcode >> 8), .. body];
