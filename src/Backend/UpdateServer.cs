@@ -95,7 +95,7 @@ public sealed class UpdateServer : IDisposable
         }
         else if (path is (["Config", _] or [_, "Config", _]) && Find(_documents, ["Config", Path.ChangeExtension(path[^1], ".txt")]) is { } document)
         {
-            string game = Game is null ? GameServer.Closed : (await Game).Address;
+            string game = Game is null ? "" : (await Game).Address;
             byte[] text = Encoding.UTF8.GetBytes((await File.ReadAllTextAsync(document)).Replace(AddressMark, Address).Replace("{GameServer}", game));
             await Begin(connection, 200, text.Length);
             await connection.WriteAsync(text);

@@ -11,39 +11,30 @@ namespace Velmora.Backend;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>Nobody listens here, and the game says that the server is closed.</summary>
-    public const string Closed = "127.0.0.1:1";
-
     /// <summary>How long players who do not leave by themselves may still be served at the end.</summary>
     private static readonly TimeSpan s_closeTimeout = TimeSpan.FromSeconds(2);
 
     private readonly TaskCompletionSource<World> _world = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly string _folder;
     private readonly TimeProvider _clock;
     private readonly Random _random;
-    private readonly Store? _store;
-    private readonly LocalListener? _listener;
+    private readonly LocalListener _listener;
 
     /// <param name="folder">Where everything is kept.</param>
     /// <param name="port">0 takes one that is free.</param>
     public GameServer(string folder, int port = 0, TimeProvider? clock = null, Random? random = null)
     {
+        _folder = folder;
         _clock = clock ?? TimeProvider.System;
         _random = random ?? new Random();
-        _store = Store.Open(Path.Combine(folder, "heroes.db"));
-        _listener = _store is null ? null : new LocalListener(port, Serve);
+        _listener = new LocalListener(port, Serve);
     }
 
     /// <summary>Address and port, as the game's configuration names them.</summary>
-    public string Address => _listener?.Address ?? Closed;
+    public string Address => _listener.Address;
 
     /// <summary>Lets the players in, as soon as the tables are read.</summary>
-    public Task Open(GameContent content) => Background.Run(() =>
-    {
-        if (_store is not null)
-        {
-            _world.TrySetResult(new World(_store, content, _clock, _random));
-        }
-    });
+    public Task Open(GameContent content) => Background.Run(() => { _world.TrySetResult(new World(Path.Combine(_folder, "heroes.db"), content, _clock, _random)); });
 
     /// <summary>
     /// Gives a hero gold and items, wherever he is, and returns the ids of the items; none when he has no room for all. No
@@ -66,8 +57,11 @@ public sealed class GameServer : IDisposable
     {
         // Nobody needs to wait any more to be let in.
         _world.TrySetCanceled();
-        _listener?.Close(s_closeTimeout);
-        _store?.Dispose();
+        _listener.Close(s_closeTimeout);
+        if (_world.Task.IsCompletedSuccessfully)
+        {
+            _world.Task.Result.Dispose();
+        }
     }
 
     private async Task Serve(NetworkStream connection)

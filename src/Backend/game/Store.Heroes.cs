@@ -16,6 +16,9 @@ internal sealed partial class Store
 
     public Hero? FindHero(long id) => Read($"SELECT {HeroColumns} FROM heroes WHERE id = $1", ReadHero, id).SingleOrDefault();
 
+    /// <summary>A hero whose account was lost in a damaged file: whoever comes next as somebody new gets him back.</summary>
+    public long? FindLostHero() => Read("SELECT id FROM heroes WHERE id NOT IN (SELECT hero FROM accounts) ORDER BY seen_at DESC LIMIT 1", static row => (long?)row.GetInt64(0)).SingleOrDefault();
+
     public void Save(Hero hero) => Run(
         $"INSERT OR REPLACE INTO heroes ({HeroColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",
         hero.Id, hero.Name, hero.Level, hero.Exp, hero.Gold, hero.GateLevel, hero.Gifts, hero.Guides, hero.SeenAt);

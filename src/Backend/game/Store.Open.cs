@@ -1,3 +1,4 @@
+using GameLogic.Client;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 using Velmora.Engine;
@@ -27,10 +28,10 @@ internal sealed partial class Store
         """;
 
     /// <summary>
-    /// Opens the file, which nobody else can then use, or makes it. One that SQLite cannot read is put aside first. Null, with an
-    /// error in the log, when the file has to stay as it is.
+    /// Opens the file, which nobody else can then use, or makes it. A damaged one is replaced by one with all that can still be read.
+    /// Fails with what the player should know when the file has to stay as it is.
     /// </summary>
-    public static Store? Open(string path)
+    public static Store Open(string path)
     {
         try
         {
@@ -39,42 +40,47 @@ internal sealed partial class Store
             {
                 return OpenFile(path);
             }
-            catch (SqliteException failure) when (failure.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT)
+            catch (SqliteException damage) when (damage.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT or raw.SQLITE_ERROR)
             {
-                string aside = PutAside(path);
-                Log.Error($"The game server cannot read its file and begins a new one. The old one is now {Path.GetFileName(aside)}: {failure.Message}");
+                Renew(path, damage.Message);
                 return OpenFile(path);
             }
         }
         catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)
         {
-            Log.Error(failure is SqliteException { SqliteErrorCode: raw.SQLITE_BUSY }
-                ? "The game server stays closed: another process is using its file."
-                : $"The game server stays closed: {failure.Message}");
-            return null;
+            Log.Error($"The game server cannot use {path}: {failure.Message}");
+            throw new SessionException(failure is SqliteException { SqliteErrorCode: raw.SQLITE_BUSY } ? ErrorCode.ERR_FileInUse : ErrorCode.ERR_FileNotWritable);
         }
     }
 
-    private static Store? OpenFile(string path)
+    /// <summary>Brings what was committed into the file itself and empties the "-wal" beside it, so that the file alone has everything.</summary>
+    public void Checkpoint()
     {
-        // A pool would keep the file open. The timeout is for a process that is just ending.
-        SqliteConnection file = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
-        Store store = new(file);
         try
         {
-            file.Open();
-            store.Run("PRAGMA locking_mode = EXCLUSIVE");
+            Read("PRAGMA wal_checkpoint(TRUNCATE)", static row => row.GetInt32(0));
+        }
+        catch (SqliteException failure)
+        {
+            // What was committed stays in the "-wal", and holds as well.
+            Log.Warning($"The game server cannot empty its log: {failure.Message}");
+        }
+    }
+
+    private static Store OpenFile(string path)
+    {
+        Store store = Connect(path);
+        try
+        {
             long version = store.Read("PRAGMA user_version", static row => row.GetInt64(0))[0];
             if (version > Version)
             {
-                Log.Error("The game server stays closed: its file comes from a newer version of this program.");
-                store.Dispose();
-                return null;
+                Log.Error($"The game server cannot use {path}: it comes from a newer version of this program.");
+                throw new SessionException(ErrorCode.ERR_FileIsNewer);
             }
-            string health = store.Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0];
-            if (health != "ok")
+            if (store.FindDamage(path + "-wal") is { } damage)
             {
-                throw new SqliteException(health, raw.SQLITE_CORRUPT);
+                throw new SqliteException(damage, raw.SQLITE_CORRUPT);
             }
             store.Read("PRAGMA journal_mode = WAL", static row => row.GetString(0));
             store.Run("PRAGMA synchronous = FULL");
@@ -83,30 +89,27 @@ internal sealed partial class Store
             {
                 store.Run($"{Tables} PRAGMA user_version = {Version};");
             }
+            store.Mend();
             store.Commit();
+            store.Checkpoint();
             return store;
         }
         catch
         {
+            // Leaves the "-wal" as it is, too.
+            raw.sqlite3_db_config(store._file.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
             store.Dispose();
             throw;
         }
     }
 
-    private static string PutAside(string path)
+    private static Store Connect(string path)
     {
-        int number = 1;
-        while (File.Exists($"{path}.damaged-{number}"))
-        {
-            number++;
-        }
-        string aside = $"{path}.damaged-{number}";
-        File.Move(path, aside);
-        // Changes that had not reached the file itself. A new file must not find them.
-        if (File.Exists(path + "-wal"))
-        {
-            File.Move(path + "-wal", aside + "-wal");
-        }
-        return aside;
+        // A pool would keep the file open. The timeout is for a process that is just ending.
+        SqliteConnection file = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+        file.Open();
+        Store store = new(file);
+        store.Run("PRAGMA locking_mode = EXCLUSIVE");
+        return store;
     }
 }

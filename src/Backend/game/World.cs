@@ -7,12 +7,14 @@ using Velmora.Engine;
 namespace Velmora.Backend;
 
 /// <summary>Where the heroes of all players live. Whoever asks, requests are carried out one after the other, each as a whole or not at all.</summary>
-internal sealed class World(Store store, GameContent content, TimeProvider clock, Random random)
+/// <param name="file">Where everything is kept. It is opened when somebody needs it, and tried again for the next one when that fails.</param>
+internal sealed class World(string file, GameContent content, TimeProvider clock, Random random) : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<long, Player> _players = [];
+    private Store? _store;
 
-    public Store Store => store;
+    public Store Store => _store ??= Store.Open(file);
 
     public GameContent Content => content;
 
@@ -99,6 +101,8 @@ internal sealed class World(Store store, GameContent content, TimeProvider clock
         }
     }
 
+    public void Dispose() => _store?.Dispose();
+
     /// <summary>An empty reply to the request. Its name is the request's with the two ends swapped, "C2G_Mail" and "G2C_Mail".</summary>
     private static IMessage? ReplyTo(IMessage request)
     {
@@ -114,13 +118,13 @@ internal sealed class World(Store store, GameContent content, TimeProvider clock
         Turn turn = new(this, player, hero);
         try
         {
-            store.Begin();
+            Store.Begin();
             action(turn);
-            store.Commit();
+            Store.Commit();
         }
         catch (Exception failure)
         {
-            store.Rollback();
+            _store?.Rollback();
             if (failure is SessionException { error: not ErrorCode.ERR_RpcFail } refusal)
             {
                 return refusal.error;

@@ -1,3 +1,4 @@
+using GameLogic.Client;
 using GameLogic.Client.Messages;
 using Microsoft.Data.Sqlite;
 using Xunit;
@@ -6,50 +7,138 @@ namespace Velmora.Backend.Tests;
 
 public sealed class StoreFileTests : IDisposable
 {
+    private const int PageSize = 4096;
+
     private readonly Town _town = new();
 
     public void Dispose() => _town.Dispose();
 
-    [Fact]
-    public void A_damaged_file_is_put_aside()
+    [Theory]
+    [InlineData("sqlite_schema", 500, 1, 1)]
+    [InlineData("accounts", 500, 1, 1)]
+    [InlineData("heroes", 0, 1, 2)]
+    [InlineData("items", 500, 0, 1)]
+    [InlineData("items_by_hero", 500, 1, 1)]
+    [InlineData("mails", 500, 1, 0)]
+    public void Of_a_damaged_file_all_is_kept_that_can_still_be_read(string lost, int gold, int items, int mails)
     {
-        _town.Enter();
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 500, "EWM021001N");
         _town.Close();
+        int page = lost == "sqlite_schema" ? 1 : (int)(long)Ask($"SELECT rootpage FROM sqlite_schema WHERE name = '{lost}'")!;
         byte[] damaged = File.ReadAllBytes(_town.File);
-        damaged.AsSpan(0, 5000).Fill(7);
+        damaged.AsSpan((page - 1) * PageSize, PageSize).Fill(7);
         File.WriteAllBytes(_town.File, damaged);
+
         _town.Restart();
+        Visitor visitor = _town.Enter();
+        Assert.Equal((hero, gold, items, mails), (visitor.Hero, visitor.Gold, visitor.Bag.Count, visitor.Ask<G2C_MailList>(new C2G_MailList()).Mails.Count));
         Assert.Contains("heroes.db.damaged-1", Assert.Single(_town.Errors));
         Assert.Equal(damaged, File.ReadAllBytes(_town.File + ".damaged-1"));
-        Assert.Equal(1, _town.Enter().Progress.Level);
-    }
-
-    [Fact]
-    public void A_file_of_a_newer_program_stays_as_it_is_and_the_server_closed()
-    {
-        _town.Close();
-        using (SqliteConnection file = new($"Data Source={_town.File};Pooling=False"))
-        {
-            file.Open();
-            SqliteCommand command = file.CreateCommand();
-            command.CommandText = "PRAGMA user_version = 99";
-            command.ExecuteNonQuery();
-        }
-        byte[] newer = File.ReadAllBytes(_town.File);
+        visitor.Fight();
         _town.Restart();
-        Assert.Contains("newer", Assert.Single(_town.Errors));
-        Assert.Equal(GameServer.Closed, _town.Server.Address);
-        Assert.Equal(newer, File.ReadAllBytes(_town.File));
+        _town.Enter();
+        Assert.Single(_town.Errors);
     }
 
-    [Fact]
-    public void A_file_that_another_server_uses_stays_with_it()
+    [Theory]
+    [InlineData("UPDATE items SET record = x'FF'")]
+    [InlineData("UPDATE items SET id = id + 1000")]
+    public void A_damaged_item_is_left_out(string damage)
+    {
+        _town.Server.Give(_town.Enter().Hero, 0, "EWM021001N");
+        _town.Close();
+        Ask(damage);
+        _town.Restart();
+        Visitor visitor = _town.Enter();
+        Assert.Empty(visitor.Bag);
+        Assert.Equal(60, visitor.Ask<G2C_GetAllMailItem>(new C2G_GetAllMailItem()).Gold);
+        Assert.Equal(2, _town.Errors.Count);
+    }
+
+    [Theory]
+    [InlineData("whole", 30, false)]
+    [InlineData("cut off", 15, false)]
+    [InlineData("damaged", 15, true)]
+    [InlineData("lost", 0, false)]
+    public void After_a_crash_all_counts_up_to_the_first_damage_and_at_least_the_last_passed_level(string wal, int kills, bool isTold)
     {
         Visitor hero = _town.Enter();
-        using GameServer second = new(Path.GetDirectoryName(_town.File)!);
-        Assert.Contains("another process", Assert.Single(_town.Errors));
-        Assert.Equal(GameServer.Closed, second.Address);
-        hero.Fight();
+        hero.Kill();
+        hero.Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = 1001 });
+        long passed = hero.Gold;
+        byte[] log = [], file = File.ReadAllBytes(_town.File);
+        for (int i = 1; i <= 30; i++)
+        {
+            hero.Kill();
+            log = i == 15 ? ReadLog() : log;
+        }
+        int half = log.Length;
+        log = ReadLog();
+        _town.Close();
+        File.WriteAllBytes(_town.File, file);
+        if (wal == "damaged")
+        {
+            log[half + 100]++;
+        }
+        File.WriteAllBytes(_town.File + "-wal", wal switch { "cut off" => log[..(half + 100)], "lost" => [], _ => log });
+
+        _town.Restart();
+        hero = _town.Enter();
+        Assert.Equal((passed + (3 * kills), 1002), (hero.Gold, hero.Progress.GateLevel));
+        Assert.Equal(isTold, _town.Errors.Count == 1);
+        Assert.Equal(isTold, File.Exists(_town.File + ".damaged-1-wal") && File.ReadAllBytes(_town.File + ".damaged-1-wal").SequenceEqual(log));
+    }
+
+    [Theory]
+    [InlineData("another game", ErrorCode.ERR_FileInUse)]
+    [InlineData("no folder", ErrorCode.ERR_FileNotWritable)]
+    [InlineData("newer", ErrorCode.ERR_FileIsNewer)]
+    public void The_player_hears_why_his_file_cannot_be_used_and_enters_as_soon_as_it_can(string reason, int error)
+    {
+        long hero = _town.Enter().Hero;
+        _town.Close();
+        string folder = Path.GetDirectoryName(_town.File)!;
+        SqliteConnection? other = null;
+        switch (reason)
+        {
+            case "another game":
+                other = new SqliteConnection($"Data Source={_town.File};Pooling=False");
+                other.Open();
+                using (SqliteCommand command = other.CreateCommand())
+                {
+                    command.CommandText = "BEGIN EXCLUSIVE";
+                    command.ExecuteNonQuery();
+                }
+                break;
+            case "no folder":
+                Directory.Move(folder, folder + "-away");
+                File.WriteAllText(folder, "");
+                break;
+            case "newer":
+                Ask("PRAGMA user_version = 99");
+                break;
+        }
+        _town.Restart();
+        Visitor visitor = _town.Visit();
+        C2R_Login login = new() { Account = "anna", Password = "secret", NetCode = 100 };
+        Assert.Equal((error, error), (visitor.Error(login), visitor.Error(login)));
+
+        switch (reason)
+        {
+            case "another game":
+                other!.Dispose();
+                break;
+            case "no folder":
+                File.Delete(folder);
+                Directory.Move(folder + "-away", folder);
+                break;
+            case "newer":
+                Ask("PRAGMA user_version = 1");
+                break;
+        }
+        visitor.Login("anna");
+        Assert.Equal(hero, visitor.Hero);
     }
 
     // What the game has sent when the player quits is still carried out.
@@ -63,5 +152,23 @@ public sealed class StoreFileTests : IDisposable
         }
         _town.Restart();
         Assert.Equal(500 * 3, _town.Enter().Gold);
+    }
+
+    private byte[] ReadLog()
+    {
+        using FileStream file = new(_town.File + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        byte[] log = new byte[file.Length];
+        file.ReadExactly(log);
+        return log;
+    }
+
+    /// <summary>Says something to the file itself, while no server uses it.</summary>
+    private object? Ask(string statement)
+    {
+        using SqliteConnection file = new($"Data Source={_town.File};Pooling=False");
+        file.Open();
+        using SqliteCommand command = file.CreateCommand();
+        command.CommandText = statement;
+        return command.ExecuteScalar();
     }
 }

@@ -24,12 +24,17 @@ internal static class Entrance
         Account? account = turn.Store.FindAccount(request.Account);
         if (account is null)
         {
-            account = Account.Make(request.Account, request.Password, MakeHero(turn));
+            // The game's saves bear the heroes' ids, and those of two servers must never meet.
+            account = Account.Make(request.Account, request.Password, turn.Store.FindLostHero() ?? turn.Rules.RandomId());
             turn.Store.Add(account);
         }
         else if (!account.Has(request.Password))
         {
             throw new SessionException(ErrorCode.ERR_AccountOrPasswordError);
+        }
+        if (turn.Store.FindHero(account.Hero) is null)
+        {
+            MakeHero(turn, account.Hero);
         }
         long key = turn.Rules.RandomId();
         turn.Afterwards(() => turn.Player.Entry = (key, account.Hero));
@@ -63,11 +68,9 @@ internal static class Entrance
         return new G2C_LogoutGame();
     }
 
-    private static long MakeHero(Turn turn)
+    private static void MakeHero(Turn turn, long id)
     {
-        // The game's saves bear these ids, and those of two servers must never meet.
-        long id = turn.Rules.RandomId();
-        Hero hero = turn.Store.FindHero(id) is null ? turn.Beginner with { Id = id, SeenAt = turn.Now } : throw new InvalidOperationException("Two heroes got the same id.");
+        Hero hero = turn.Beginner with { Id = id, SeenAt = turn.Now };
         turn.Store.Save(hero);
         (Mail letter, string gift) = Rules.Welcome(hero, turn.Now);
         letter = letter with { Id = turn.Store.NextId() };
@@ -77,6 +80,5 @@ internal static class Entrance
             turn.Store.Give(item, id);
             turn.Store.Enclose(item, letter.Id);
         }
-        return id;
     }
 }

@@ -68,6 +68,7 @@ internal static class Fights
         }
         turn.Afterwards(turn.Player.Fights.Clear);
         LeaveGround(turn);
+        turn.Afterwards(turn.Store.Checkpoint);
         return new G2C_PassGate { GateLevel = turn.Hero.GateLevel, GiftLevel = turn.Hero.Gifts };
     }
 

@@ -47,6 +47,12 @@ public static class ErrorCode
     public const int ERR_BadName = 200000137;
     public const int ERR_PlayedElsewhere = 200000138;
 
+    // Why the server of this machine cannot use the file of its heroes.
+
+    public const int ERR_FileInUse = 200000139;
+    public const int ERR_FileNotWritable = 200000140;
+    public const int ERR_FileIsNewer = 200000141;
+
     /// <summary>The player's text, whose key is "ErrorCode" and the number. Errors of the network that have none get that of <see cref="ERR_SocketError"/>.</summary>
     public static string TextOf(int error)
     {
