@@ -66,7 +66,8 @@ public sealed class StoreFileTests : IDisposable
         Visitor hero = _town.Enter();
         hero.Kill();
         hero.Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = 1001 });
-        long passed = hero.Gold;
+        // The file is written behind the reply, and before the next one.
+        long passed = hero.Refresh().Gold;
         byte[] log = [], file = File.ReadAllBytes(_town.File);
         for (int i = 1; i <= 30; i++)
         {
