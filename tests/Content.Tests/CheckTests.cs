@@ -40,6 +40,7 @@ public class CheckTests
         shop.Write("pieces/Bell.xml", "<Object><CButton soundId=\"{sound}\"/></Object>");
         shop.Write("panels/Bells.xml", "<Object>\n<Bell sound=\"77777\"/>\n<Bell sound=\"0\"/></Object>");
         shop.Write("trees/Birth.xml", "<Tree>\n<PlayEffect assetId=\"Nowhere\"/></Tree>");
+        shop.Write("scripts/XLuaHotfix/HotfixMain.lua", "local body\nbody = hotfix(UI.UIService, 'Back', function(service)\n    return body(service))\nend)");
         shop.Write("server/Config/CustomInfo.xml", "<Resources>\n<Channel></Resources>");
         shop.Build();
         Assert.Equal(
@@ -53,6 +54,7 @@ public class CheckTests
                 "content/pieces/Frame.xml(2): There is no component, piece or part",
                 "content/pieces/Image.xml(1): A component is called Image",
                 "content/scenes/Town.xml(3): layer: there is no layer 'Sky'.",
+                "content/scripts/XLuaHotfix/HotfixMain.lua(3): 'end' expected",
                 "content/server/Config/CustomInfo.xml(2): The 'Channel' start tag",
                 "content/trees/Birth.xml(2): assetId: Assets has no row 'Nowhere'.",
             ],
