@@ -123,6 +123,12 @@ public class ScriptTests
     [InlineData("Unit('x').Hit(3)", "Sample:1: Hit was called on a number; it needs an object of Unit, as in object:Hit()")]
     [InlineData("return CS.Velmora.Nobody", "Sample:1: there is no class or namespace Velmora.Nobody")]
     [InlineData("require 'Nobody'", "Sample:1: there is no script Nobody")]
+    [InlineData("\nhotfix(Unit, 'Hitt', print)", "Sample:2: Velmora.HotPatch.Tests.ScriptTests+Unit has no method Hitt of its own that can be replaced")]
+    [InlineData("\nfor _ in pairs(Unit('x')) do end", "Sample:2: an object of Unit has no items")]
+    [InlineData("\nassert(Unit('x').Armour)", "Sample:2: assertion failed!")]
+    [InlineData("return Unit('x'):Fail()", "Sample:1: out of mana")]
+    [InlineData("local u = Unit('x')\nu.Armour = function()\n  return u:Fail()\nend\nu:Hit(1)", "Sample:2: out of mana")]
+    [InlineData("local u = Unit('x')\nu.Armour = function() return 'much' end\nu:Hit(1)", "Sample:2: the function that begins here returns the wrong kind of value: a string cannot be used as Int32")]
     [InlineData("local u = Unit('x'); u.Armour = function() error('broken') end; u:Hit(1)", "Sample:1: broken")]
     [InlineData("local u = Unit('x'); u.Armour = function(damage) return u:Hit(damage) end; u:Hit(1)", "Sample:1: C stack overflow")]
     public void An_error_names_script_and_line(string script, string message)
@@ -163,7 +169,11 @@ public class ScriptTests
         int count = 4;
         Assert.True(panel.Open("Bag", ref count, out string text));
         Assert.Equal(("Bag", 5, "opened"), (table["title"], count, text));
-        Assert.Equal("no such function Close", Assert.Throws<ScriptException>(panel.Close).Message);
+        Assert.Equal("Panel:1: no such function Close", Assert.Throws<ScriptException>(panel.Close).Message);
+
+        LuaTable environment = machine.NewEnvironment();
+        machine.Run("Shop = {}", "Shop", environment);
+        Assert.Equal("Shop:1: no such function Close", Assert.Throws<ScriptException>(((LuaTable)environment["Shop"]!).As<IPanel>().Close).Message);
     }
 
     [Fact]

@@ -45,8 +45,7 @@ internal sealed class Hotfix
         _running.Push(exact);
         try
         {
-            object?[] results = function.Call([.. frame[1..first], .. method.ToScript(frame[first..])]);
-            frame[0] = method.TakeResults(results, frame.AsSpan(first));
+            frame[0] = function.Answer(method, [.. frame[1..first], .. method.ToScript(frame[first..])], frame.AsSpan(first));
         }
         finally
         {

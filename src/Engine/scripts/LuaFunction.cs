@@ -19,6 +19,23 @@ public sealed class LuaFunction : LuaReference
     /// <exception cref="ScriptException">The script fails.</exception>
     public object?[] Call(params ReadOnlySpan<object?> arguments) => Machine.Call(this, arguments);
 
+    /// <summary>Calls the function where a method is expected: gives the method's result, and writes its ref and out parameters.</summary>
+    /// <param name="given">What the function gets.</param>
+    /// <param name="arguments">Those of the method.</param>
+    /// <exception cref="ScriptException">The script fails, or what it returns is of another kind.</exception>
+    internal object? Answer(ScriptMethod method, object?[] given, Span<object?> arguments)
+    {
+        object?[] results = Call(given);
+        try
+        {
+            return method.TakeResults(results, arguments);
+        }
+        catch (InvalidCastException fault)
+        {
+            throw new ScriptException($"{Machine.PlaceOf(this)}the function that begins here returns the wrong kind of value: {fault.Message}", fault);
+        }
+    }
+
     /// <summary>The function as a delegate; the same one each time, so that it can be taken off an event again.</summary>
     internal Delegate As(Type type)
     {
@@ -57,5 +74,5 @@ public sealed class LuaFunction : LuaReference
         return Expression.Lambda<Func<LuaFunction, Delegate>>(Expression.Lambda(type, Expression.Block([frame, result], steps), parameters), function).Compile();
     }
 
-    private object? Answer(ScriptMethod method, object?[] frame) => method.TakeResults(Call(method.ToScript(frame)), frame);
+    private object? Answer(ScriptMethod method, object?[] frame) => Answer(method, method.ToScript(frame), frame);
 }

@@ -18,7 +18,8 @@ public sealed unsafe class LuaMachine : IDisposable
     private readonly LuaValues _values;
     private readonly ScriptLibrary _library;
     private readonly LuaFunction _explain;
-    private readonly LuaFunction _run;
+    private readonly LuaFunction _beginning;
+    private readonly LuaFunction _compile;
     private readonly LuaFunction _newEnvironment;
 
     // The coroutine that runs now, or the main state.
@@ -40,11 +41,11 @@ public sealed unsafe class LuaMachine : IDisposable
         }
         _values = new LuaValues(this);
         _library = new ScriptLibrary(load);
-        if (RunPrelude() is not [LuaFunction explain, LuaFunction run, LuaFunction newEnvironment, LuaFunction getField, LuaFunction setField, LuaFunction newMetatable, LuaTable blocks])
+        if (RunPrelude() is not [LuaFunction explain, LuaFunction beginning, LuaFunction compile, LuaFunction newEnvironment, LuaFunction getField, LuaFunction setField, LuaFunction newMetatable, LuaTable blocks])
         {
             throw new InvalidOperationException("The prelude of the scripts is damaged.");
         }
-        (_explain, _run, _newEnvironment, GetField, SetField) = (explain, run, newEnvironment, getField, setField);
+        (_explain, _beginning, _compile, _newEnvironment, GetField, SetField) = (explain, beginning, compile, newEnvironment, getField, setField);
         (_values.NewMetatable, _values.Blocks) = (newMetatable, blocks);
     }
 
@@ -57,7 +58,11 @@ public sealed unsafe class LuaMachine : IDisposable
     /// <param name="name">What errors call it.</param>
     /// <param name="environment">Where its globals live; the machine's own when there is none.</param>
     /// <exception cref="ScriptException">The script is damaged or fails.</exception>
-    public object?[] Run(string text, string name, LuaTable? environment = null) => _run.Call(text, name, environment);
+    public object?[] Run(string text, string name, LuaTable? environment = null)
+    {
+        environment?.Script = name;
+        return ((LuaFunction)_compile.Call(text, name, environment)[0]!).Call();
+    }
 
     /// <summary>A table for the globals of one script, which sees the machine's globals where it has none of its own.</summary>
     public LuaTable NewEnvironment() => (LuaTable)_newEnvironment.Call()[0]!;
@@ -103,7 +108,7 @@ public sealed unsafe class LuaMachine : IDisposable
             }
             bool isDone = lua_pcallk(state, arguments.Length, AllResults, top + 1, 0, 0) == 0;
             object?[] results = _values.ReadFrom(state, top + 2);
-            return isDone ? results : throw NewException(results);
+            return isDone ? results : throw NewException(results, function);
         }
         finally
         {
@@ -112,6 +117,9 @@ public sealed unsafe class LuaMachine : IDisposable
             CloseWhenIdle();
         }
     }
+
+    /// <summary>The script and the line where a function begins, or the first one of a table, for the beginning of a message; empty when there is none.</summary>
+    internal string PlaceOf(LuaReference value) => _isDisposed ? "" : Call(_beginning, value)[0] as string ?? "";
 
     internal void Release(LuaReference reference) => _values.Release(reference);
 
@@ -136,8 +144,8 @@ public sealed unsafe class LuaMachine : IDisposable
     }
 
     // Every call of a script into C# comes through here. A function's number and its arguments go in. Out come true and
-    // the results, or false with a message and the stack level to blame, of which the prelude makes an error, since C#
-    // cannot raise one.
+    // the results, or false with a message and whether that names its place, of which the prelude makes an error, since
+    // C# cannot raise one.
     private int Answer(nint state)
     {
         nint outer = _state;
@@ -160,8 +168,7 @@ public sealed unsafe class LuaMachine : IDisposable
             lua_settop(state, 0);
             lua_pushboolean(state, 0);
             _values.Push(state, failure.Message);
-            // The message of a nested script error names file and line already.
-            lua_pushinteger(state, failure is ScriptException ? 0 : 2);
+            lua_pushboolean(state, failure is ScriptException ? 1 : 0);
             return 3;
         }
         finally
@@ -186,9 +193,10 @@ public sealed unsafe class LuaMachine : IDisposable
         return results;
     }
 
-    private ScriptException NewException(object?[] results)
+    private ScriptException NewException(object?[] results, LuaReference function)
     {
         string message = results is [string text, ..] ? text : "unknown error";
+        message = message.StartsWith("?: ", StringComparison.Ordinal) ? PlaceOf(function) + message[3..] : message;
         // Lua keeps only the text of a C# exception; by it the exception itself is found again.
         Exception? cause = _lastFailure is not null && message.Contains(_lastFailure.Message, StringComparison.Ordinal) ? _lastFailure : null;
         _lastFailure = null;

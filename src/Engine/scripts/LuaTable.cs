@@ -10,10 +10,18 @@ public sealed class LuaTable : LuaReference
     {
     }
 
+    /// <summary>The script among whose globals the table was found.</summary>
+    internal string? Script { get; set; }
+
     /// <summary>The value under a key, as a script would read it.</summary>
     public object? this[object key]
     {
-        get => Machine.Call(Machine.GetField, this, key)[0];
+        get
+        {
+            object? value = Machine.Call(Machine.GetField, this, key)[0];
+            (value as LuaTable)?.Script ??= Script;
+            return value;
+        }
         set => Machine.Call(Machine.SetField, this, key, value);
     }
 
@@ -29,6 +37,9 @@ public sealed class LuaTable : LuaReference
         ((View)view).Table = this;
         return view;
     }
+
+    // An empty table has no lines; its script begins with it as a rule.
+    private string Place => Machine.PlaceOf(this) is { Length: > 0 } place ? place : Script is null ? "" : $"{Script}:1: ";
 
     /// <summary>The items under 1, 2, 3 and so on, as an array or a list of this type.</summary>
     internal IList ToList(Type type)
@@ -50,8 +61,9 @@ public sealed class LuaTable : LuaReference
         protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
         {
             ScriptMethod method = ScriptMethod.Of(targetMethod!);
-            LuaFunction function = Table[targetMethod!.Name] as LuaFunction ?? throw new ScriptException($"no such function {targetMethod.Name}");
-            return method.TakeResults(function.Call([Table, .. method.ToScript(args!)]), args!);
+            return Table[targetMethod!.Name] is LuaFunction function
+                ? function.Answer(method, [Table, .. method.ToScript(args!)], args)
+                : throw new ScriptException($"{Table.Place}no such function {targetMethod.Name}");
         }
     }
 }

@@ -1,15 +1,43 @@
 -- Runs before any script. The globals set here are for scripts, what it returns is for the machine.
--- "enter" is the one way into C#: a function's number and its arguments go in; true and the results, or false and what
--- an error wants to know, come back.
+-- "enter" is the one way into C#: a function's number and its arguments go in; true and the results come back, or false,
+-- a message and whether that names its place already.
 local enter, collect = ...
-local traceback, native_load = debug.traceback, load
+local traceback, getinfo, find_text, native_load = debug.traceback, debug.getinfo, string.find, load
+local PRELUDE = "@Prelude"
 
--- Level 2 is the line of the script, because all that lies between hands over with tail calls.
+-- Errors begin with this: the line of the script that runs, whatever of ours lies between. A script that ends in a call
+-- (return f()) is gone from the stack by then; "?" asks the machine to name the function that it has called.
+local function place()
+    local level = 2
+    while true do
+        local info = getinfo(level, "Slf")
+        if not info or info.func == enter then
+            return "?: "
+        elseif info.currentline > 0 and info.source ~= PRELUDE then
+            return info.short_src .. ":" .. info.currentline .. ": "
+        end
+        level = level + 1
+    end
+end
+
+-- The same for a function that does not run: where it begins. Of a table it is the first one.
+local function beginning(value)
+    local first
+    for _, part in next, type(value) == "table" and value or { value } do
+        local info = type(part) == "function" and getinfo(part, "S")
+        if info and info.what ~= "C" and info.source ~= PRELUDE and not (first and first.linedefined <= info.linedefined) then
+            first = info
+        end
+    end
+    return first and first.short_src .. ":" .. (first.what == "main" and 1 or first.linedefined) .. ": "
+end
+
 local function results(succeeded, ...)
     if succeeded then
         return ...
     end
-    error(...)
+    local message, is_placed = ...
+    error(is_placed and message or place() .. message, 0)
 end
 
 local function native(number)
@@ -91,7 +119,7 @@ local function namespace(prefix)
         __index = function(self, key)
             local found = lookup(prefix .. key)
             if not found then
-                error("there is no class or namespace " .. prefix .. key, 2)
+                error(place() .. "there is no class or namespace " .. prefix .. key, 0)
             end
             if found == true then
                 found = namespace(prefix .. key .. ".")
@@ -116,12 +144,9 @@ function load(chunk, name, _, ...)
     return native_load(chunk, name, "t", ...)
 end
 
-local function run(text, name, environment)
+local function compile(text, name, environment)
     local chunk, problem = native_load(text, "@" .. name, "t", environment or _G)
-    if not chunk then
-        error(problem, 0)
-    end
-    return chunk()
+    return chunk or error(problem, 0)
 end
 
 local required = {}
@@ -130,9 +155,9 @@ function require(name)
     if required[name] == nil then
         local text = source(name)
         if not text then
-            error("there is no script " .. name, 2)
+            error(place() .. "there is no script " .. name, 0)
         end
-        local module = run(text, name)
+        local module = compile(text, name)()
         required[name] = module == nil or module
     end
     return required[name]
@@ -149,15 +174,18 @@ end
 debug = { traceback = traceback }
 dofile, loadfile = nil, nil
 
+-- What scripts raise themselves may come without a place, like that of assert.
 local function explain(problem)
-    return traceback(tostring(problem), 2)
+    local message = tostring(problem)
+    local is_placed = find_text(message, "^[^\n]-:%d+: ") or find_text(message, "^%?: ")
+    return traceback(is_placed and message or place() .. message, 2)
 end
 
 local function new_environment()
     return setmetatable({}, { __index = _G })
 end
 
-return explain, run, new_environment,
+return explain, beginning, compile, new_environment,
     function(table, key) return table[key] end,
     function(table, key, value) table[key] = value end,
     new_metatable,

@@ -21,8 +21,8 @@ public sealed class ScriptHostTests : IDisposable
     [InlineData("", Hotfix, false, "")]
     [InlineData("", "", true, "")]
     [InlineData("require 'Lua/Nowhere.lua'", Hotfix, false, "Error: XLuaManager::LoadLuaFile load failed => Config/Lua/Nowhere.lua")]
-    [InlineData("error('oh')", Hotfix, true, "Error: XLuaManager::InitLuaEnv exception => chunk:1: oh")]
-    [InlineData("", "oh(", true, "Error: XLuaManager::InitLuaEnv exception => chunk:1: unexpected symbol near <eof>")]
+    [InlineData("error('oh')", Hotfix, true, "Error: XLuaManager::InitLuaEnv exception => Global.lua chunk:1: oh")]
+    [InlineData("", "oh(", true, "Error: XLuaManager::InitLuaEnv exception => HotfixMain.lua chunk:1: unexpected symbol near <eof>")]
     public void The_launch_goes_on_only_with_its_patches(string global, string hotfix, bool isBroken, string complaint)
     {
         Give("Global/Global", "UI = CS.GameLogic.UI " + global);
@@ -39,7 +39,7 @@ public sealed class ScriptHostTests : IDisposable
         Give("XLuaHotfix/HotfixDispose", "tries = (tries or 0) + 1; if tries == 1 then error('not yet') end print('over')");
         XLuaManager.Ins.InitLuaEnv();
         XLuaManager.Ins.Destroy();
-        Assert.Equal(["Error: XLuaManager::DisposeLuaEnv exception => chunk:1: not yet"], _log.Take());
+        Assert.Equal(["Error: XLuaManager::DisposeLuaEnv exception => HotfixDispose.lua chunk:1: not yet"], _log.Take());
         Assert.NotNull(XLuaManager.Ins.CreatePanel("Shop"));
 
         XLuaManager.Ins.Destroy();

@@ -145,7 +145,7 @@ public class XLuaManager : Singler<XLuaManager>, ISingler, IUpdate
         }
     }
 
-    private static void Run(LuaMachine machine, string folder, string file) => machine.Run(LoadLuaFile(StringUtils.Combine(folder, file)), "chunk");
+    private static void Run(LuaMachine machine, string folder, string file) => machine.Run(LoadLuaFile(StringUtils.Combine(folder, file)), $"{file} chunk");
 
     /// <summary>The text of a script. A missing one is logged and counts as empty.</summary>
     private static string LoadLuaFile(string luaPath)
