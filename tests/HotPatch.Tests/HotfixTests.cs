@@ -83,6 +83,40 @@ public class HotfixTests
         Assert.Equal(("gold!", 4), (texts.Content, numbers.Content));
     }
 
+    /// <summary>Screens share generic base classes, and a patch for one screen must not reach the others.</summary>
+    [Fact]
+    public void A_patch_of_one_kind_of_a_generic_class_leaves_the_others()
+    {
+        using HeadlessHost host = new();
+        using LuaMachine machine = new(static _ => null);
+        machine.Run("""
+            Chest = CS.Velmora.HotPatch.Tests.HotfixTests['Chest`1']
+            Text, Thing = Chest(CS.System.String), Chest(CS.System.Object)
+            function add(kind, what)
+                local body
+                body = hotfix(kind, 'Put', function(self, content) body(self, content .. what) end)
+            end
+            add(Text, '!')
+            """, "Patch");
+        Assert.Equal(["gold!", "coin"], Fill());
+        machine.Run("add(Thing, '?')", "Patch");
+        Assert.Equal(["gold!", "coin?"], Fill());
+        machine.Run("add(Chest, '.')", "Patch");
+        Assert.Equal(["gold!", "coin?"], Fill());
+        machine.Run("hotfix(Text, 'Put', nil)", "Patch");
+        Assert.Equal(["gold.", "coin?"], Fill());
+        machine.Run("hotfix(Chest, 'Put', nil) hotfix(Thing, 'Put', nil)", "Patch");
+        Assert.Equal(["gold", "coin"], Fill());
+
+        static object?[] Fill()
+        {
+            (Chest<string> texts, Chest<object> things) = (new(), new());
+            texts.Put("gold");
+            things.Put("coin");
+            return [texts.Content, things.Content];
+        }
+    }
+
     [Fact]
     public void Patches_end_with_their_machine()
     {

@@ -102,6 +102,7 @@ public class SlotsTests
                 object?[] arguments = frame[first..];
                 frame[0] = Engine.HotPatch.RunBody(exact, exact.IsStatic ? null : frame[1], arguments);
                 arguments.CopyTo(frame, first);
+                return true;
             });
         }
 
@@ -133,7 +134,7 @@ public class SlotsTests
     {
         using (HeadlessHost host = new())
         {
-            Engine.HotPatch.Replace(typeof(Sample).GetMethod(nameof(Sample.Twice))!, static (_, frame) => frame[0] = 0);
+            Engine.HotPatch.Replace(typeof(Sample).GetMethod(nameof(Sample.Twice))!, static (_, frame) => (frame[0] = 0) is 0);
             Assert.Equal(0, Sample.Twice(4));
             int elsewhere = 0;
             _ = Background.Run(() => { elsewhere = Sample.Twice(4); });
@@ -152,7 +153,7 @@ public class SlotsTests
         using HeadlessHost host = new();
         foreach (MethodBase method in new[] { typeof(Exempt).GetMethod(nameof(Exempt.Stay))!, typeof(Sample).GetMethod(nameof(Sample.Length))! })
         {
-            Assert.Contains(method.Name, Assert.Throws<InvalidOperationException>(() => Engine.HotPatch.Replace(method, static (_, _) => { })).Message);
+            Assert.Contains(method.Name, Assert.Throws<InvalidOperationException>(() => Engine.HotPatch.Replace(method, static (_, _) => true)).Message);
         }
     }
 

@@ -8,7 +8,8 @@ namespace Velmora.Engine;
 /// <param name="method">The method, with all type arguments.</param>
 /// <param name="frame">A place for the result, then the object unless the method is static, then the arguments.
 /// What is written here goes back to the caller; it must have the exact types.</param>
-internal delegate void PatchFunction(MethodBase method, object?[] frame);
+/// <returns>False when the method's own body must run.</returns>
+internal delegate bool PatchFunction(MethodBase method, object?[] frame);
 
 /// <summary>
 /// A replaced method. Compiled methods look at a slot of their own first, which is empty until they are replaced;
@@ -35,16 +36,9 @@ public sealed class HotPatch
 
     /// <summary>Called by a replaced method. False when its own body must run.</summary>
     /// <param name="patch">What the method's slot holds.</param>
-    public static bool Answer(HotPatch? patch, object?[] frame, RuntimeMethodHandle method, RuntimeTypeHandle type)
-    {
+    public static bool Answer(HotPatch? patch, object?[] frame, RuntimeMethodHandle method, RuntimeTypeHandle type) =>
         // Scripts live on the main thread; elsewhere methods keep their own bodies.
-        if (patch is null || Passes(patch) || !MainThread.IsCurrent)
-        {
-            return false;
-        }
-        patch._function(MethodBase.GetMethodFromHandle(method, type)!, frame);
-        return true;
-    }
+        patch is not null && !Passes(patch) && MainThread.IsCurrent && patch._function(MethodBase.GetMethodFromHandle(method, type)!, frame);
 
     /// <summary>Whether only the method's own body is wanted. A replaced constructor asks before anything else, since its object is made already.</summary>
     public static bool Passes(HotPatch? patch)
