@@ -21,6 +21,9 @@ public class ScriptTests
         void Close();
     }
 
+    /// <summary>Classes that are closed by name may still be handed out by a game class that finds them itself.</summary>
+    public static readonly Type Closed = typeof(HeadlessHost).Assembly.GetType("Velmora.Engine.KeyStore")!;
+
     public class Unit
     {
         public static readonly List<Unit> All = [];
@@ -82,6 +85,7 @@ public class ScriptTests
     [InlineData("local l = CS.System.Collections.Generic.List(CS.System.Int32)(); l:Add(4); l:Add(5); l[0] = 6; local s = 0; for i, v in pairs(l) do s = s + i * v end return s, l[0]", 5, 6)]
     [InlineData("local u = Unit('x'); local next = coroutine.wrap(function() u.Armour = function(d) return d end coroutine.yield(u:Hit(1)) return u:Hit(2) end); return next(), next()", 9, 7)]
     [InlineData("return Unit.Sum({ 4, 5, 6 })", 15)]
+    [InlineData("CS.Velmora.Engine.Device.OpenPage('https://a.b/') CS.Velmora.Engine.Device.OpenPage('file:///bin/sh') return #CS.Velmora.Engine.App.Host.OpenedPages", 1)]
     [InlineData("return select('#', pcall(Unit('x').Fail, Unit('x'))), (pcall(error))", 2, false)]
     public void Scripts_use_classes_of_the_game(string script, params object?[] expected)
     {
@@ -103,10 +107,18 @@ public class ScriptTests
     [InlineData("return (pcall(function() return Unit:GetType().Assembly end))")]
     [InlineData("return (pcall(function() return Unit('x'):GetType().BaseType.Assembly end))")]
     [InlineData("return (pcall(function() return Unit('x').Armour.Method end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.Engine.KeyStore end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.Engine.LuaApi end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.Engine.ScriptClass end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.Engine.LuaMachine(function() end)._main end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.Engine.App.Host.OpenPage end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.HotPatch.Tests.ScriptTests.Closed.Ask end))")]
+    [InlineData("return (pcall(function() return CS.Velmora.HotPatch.Tests.ScriptTests.Closed() end))")]
     [InlineData("return (pcall(setmetatable, CS, {}))")]
     [InlineData("return getmetatable(Unit)")]
     public void The_machine_below_is_closed_to_scripts(string script)
     {
+        using HeadlessHost host = new();
         using LuaMachine machine = NewMachine();
         machine.Run("Unit = CS.Velmora.HotPatch.Tests.ScriptTests.Unit", "Global");
         Assert.True(machine.Run(script, "Test")[0] is null or false);

@@ -68,7 +68,7 @@ public sealed class HeadlessHost : Host, IDisposable
     {
     }
 
-    public override void OpenPage(Uri page) => OpenedPages.Add(page);
+    internal override void OpenPage(Uri page) => OpenedPages.Add(page);
 
     public void Dispose()
     {

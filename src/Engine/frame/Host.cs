@@ -24,7 +24,7 @@ public abstract class Host
     }
 
     /// <summary>Shows a page in the user's browser.</summary>
-    public virtual void OpenPage(Uri page)
+    internal virtual void OpenPage(Uri page)
     {
         try
         {

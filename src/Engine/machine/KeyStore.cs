@@ -83,7 +83,8 @@ internal static class KeyStore
     {
         try
         {
-            using Process process = Process.Start(new ProcessStartInfo(tool, arguments)
+            // The runtime would look beside the game and in the present folder first, where scripts may have left a file of that name.
+            using Process process = Process.Start(new ProcessStartInfo("/usr/bin/env", [tool, .. arguments])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

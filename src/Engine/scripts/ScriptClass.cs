@@ -5,12 +5,14 @@ namespace Velmora.Engine;
 
 /// <summary>
 /// A class as scripts see it: its members by name, either those of its objects or its static ones. Of the game's own
-/// classes everything is open; of the runtime's only numbers, texts, times and collections. What a game class inherits
-/// from a closed one stays closed.
+/// classes everything is open; of the runtime's only numbers, texts, times and collections; of the engine only what is
+/// public, since the rest can start programs and load native code. What a game class inherits from a closed one stays closed.
 /// </summary>
 internal sealed class ScriptClass
 {
     private static readonly Dictionary<(Type, bool), ScriptClass> s_known = [];
+
+    private static readonly Assembly s_engine = typeof(ScriptClass).Assembly;
 
     private static readonly HashSet<string> s_openNamespaces =
     [
@@ -31,7 +33,8 @@ internal sealed class ScriptClass
 
     private ScriptClass(Type type, bool isStatic)
     {
-        if (!IsOpen(type))
+        // An object of a closed class of the engine still has what it inherits from an open one.
+        if (!IsOpen(type) && (isStatic || type.Assembly != s_engine))
         {
             throw new MemberAccessException($"{type.FullName} is closed to scripts");
         }
@@ -59,7 +62,7 @@ internal sealed class ScriptClass
 
     public static bool IsNamespace(string name)
     {
-        IEnumerable<string> all = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic && IsGame(assembly)).SelectMany(static assembly => new AssemblyClasses(assembly).Namespaces);
+        IEnumerable<string> all = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic && (assembly == s_engine || IsGame(assembly))).SelectMany(static assembly => new AssemblyClasses(assembly).Namespaces);
         return all.Concat(s_openNamespaces).Any(candidate => $"{candidate}.".StartsWith($"{name}.", StringComparison.Ordinal));
     }
 
@@ -104,12 +107,11 @@ internal sealed class ScriptClass
     }
 
     private static bool IsOpen(Type type) =>
-        type.IsPrimitive || type.IsArray || type.IsEnum || IsGame(type.Assembly) || s_openTypes.Contains(type)
+        type.IsPrimitive || type.IsArray || type.IsEnum || (type.Assembly == s_engine ? type.IsVisible : IsGame(type.Assembly)) || s_openTypes.Contains(type)
         || s_openNamespaces.Contains(type.Namespace ?? "") || typeof(ITuple).IsAssignableFrom(type);
 
-    // The engine, and what builds on it.
-    private static bool IsGame(Assembly assembly) =>
-        assembly == typeof(ScriptClass).Assembly || assembly.GetReferencedAssemblies().Any(static reference => reference.Name == "Velmora.Engine");
+    // What builds on the engine.
+    private static bool IsGame(Assembly assembly) => assembly.GetReferencedAssemblies().Any(static reference => reference.Name == "Velmora.Engine");
 
     private MemberInfo FindValue(string name)
     {
