@@ -58,7 +58,7 @@ public class PlatformTests
     public void Files_are_moved_within_the_games_own_folder_only()
     {
         using HeadlessHost host = Begin(Define.Platform.ANDROID);
-        LogLines log = new();
+        LibraryLog log = new();
         UniInternalServiceManager device = SdkHelper.Ins.Internal;
         string home = Folders.Persistent;
         SafeFile.Write($"{home}/shots/a.png", "a"u8);
