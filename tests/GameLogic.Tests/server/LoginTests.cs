@@ -14,7 +14,7 @@ public sealed class LoginTests : IDisposable
     public LoginTests()
     {
         PanelGame.LoadTexts();
-        Assert.True(_game.Host.RunUntil(static () => ErrorCode.TextOf(0) != "ErrorCode0"));
+        Assert.True(_game.Host.RunUntil(static () => API.Text.GetSysString("ErrorCode0") != "ErrorCode0"));
         _server = new GameServer(_game.Host);
         Config.LocalNumberVersion = 103;
         API.Session.Load();
