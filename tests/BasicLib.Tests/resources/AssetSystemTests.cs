@@ -57,6 +57,23 @@ public class AssetSystemTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void A_late_release_takes_nothing_from_requests_that_came_after_all_were_given_up(bool hasBundles)
+    {
+        using Depot depot = new(hasBundles);
+        AssetSystem.Ins.LoadAsset(Bag);
+        AssetInfo old = BundleAssetCache.GetAsset(Bag)!;
+        AssetSystem.Ins.UnloadUnusedAssets(includeResident: false);
+        EngineObject? arrived = null;
+        AssetSystem.Ins.LoadAssetAsync(Bag, false, (asset, _, _) => arrived = asset);
+        BundleAssetCache.UnloadAsset(old);
+        Assert.True(depot.Host.RunUntil(() => arrived != null, 1f));
+        BundleAssetCache.UnloadAsset(old);
+        Assert.Equal((1, false), (Count(Bag), arrived!.IsDestroyed));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_part_of_an_asset_comes_every_time(bool hasBundles)
     {
         using Depot depot = new(hasBundles);

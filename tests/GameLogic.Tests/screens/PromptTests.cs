@@ -82,6 +82,24 @@ public class PromptTests
     }
 
     [Fact]
+    public void A_box_comes_however_soon_after_a_change_of_scene_it_is_asked_for()
+    {
+        using PanelGame game = NewGame();
+        for (int frames = 0; frames < 30; frames++)
+        {
+            Ask("before");
+            game.Settle();
+            Hands.Tap(Find(NorPop, "Root/Box/Answers/btnSure"));
+            // The box still fades while the scene lets go of its assets.
+            game.Host.Run(0.05f);
+            AssetSystem.Ins.UnloadUnusedAssets(includeResident: false);
+            game.Host.Run(frames / 60f);
+            Ask("after");
+            game.ExpectMessages("after");
+        }
+    }
+
+    [Fact]
     public void An_answer_may_ask_on_fail_or_close_everything()
     {
         using PanelGame game = NewGame();

@@ -68,10 +68,13 @@ public static class BundleAssetCache
         }
     }
 
-    /// <summary>Takes back one request. The last one takes the asset along, or leaves that to the end of the load under way.</summary>
+    /// <summary>
+    /// Takes back one request. The last one takes the asset along, or leaves that to the end of the load under way. A request that was
+    /// given up with all others takes nothing from those that came later.
+    /// </summary>
     public static void UnloadAsset(AssetInfo info)
     {
-        if (info.isResident)
+        if (info.isResident || GetAsset(info.assetPath) != info)
         {
             return;
         }

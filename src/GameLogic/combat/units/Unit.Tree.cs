@@ -2,8 +2,8 @@ namespace GameLogic.Combat;
 
 public partial class Unit
 {
-    /// <summary>The asset of the present tree; empty for none.</summary>
-    private string m_treePath = "";
+    /// <summary>The request for the present tree.</summary>
+    private AssetInfo? m_treeRequest;
 
     /// <summary>
     /// Lets the unit act by the tree with this short name and raises <see cref="BEHAVITOR_LOAD_COMPLETE"/> when it is in place: inside this
@@ -22,17 +22,18 @@ public partial class Unit
 
     private void OnLoadTreeFinished(EngineObject? asset, string fileName, VarStore? varStore)
     {
+        AssetInfo? request = BundleAssetCache.GetAsset(fileName);
         if (m_behaviorTree == null || fileName != API.Asset.GetPath(behaviorName))
         {
             // The unit has gone, or somebody has asked for another tree meanwhile.
-            AssetHelper.Release(fileName);
+            AssetHelper.Release(request);
             varStore?.Destroy();
             return;
         }
         TreeAsset? tree = asset as TreeAsset;
         m_behaviorTree.Asset = tree;
         ReleaseTree();
-        m_treePath = fileName;
+        m_treeRequest = request;
         if (tree != null)
         {
             DispatchEvent(BEHAVITOR_LOAD_COMPLETE, varStore);
@@ -41,10 +42,7 @@ public partial class Unit
 
     private void ReleaseTree()
     {
-        if (m_treePath.Length > 0)
-        {
-            AssetHelper.Release(m_treePath);
-            m_treePath = "";
-        }
+        AssetHelper.Release(m_treeRequest);
+        m_treeRequest = null;
     }
 }

@@ -73,12 +73,15 @@ public class AssetHelper : Singler<AssetHelper>, ISingler, IDestroy
 
     public void UnloadAssetAll(bool includeResident) => m_system.UnloadAssetAll(includeResident);
 
-    /// <summary>Releases one request for an asset, unless all of them were released meanwhile.</summary>
-    internal static void Release(string path)
+    /// <summary>
+    /// Releases one request, unless a change of scene has released all of them. Whoever keeps an asset for longer keeps this record, too:
+    /// by then its path may have another one, which counts the requests of others.
+    /// </summary>
+    internal static void Release(AssetInfo? request)
     {
-        if (AssetSystem.Ins.ContainsAsset(path))
+        if (request is not null)
         {
-            AssetSystem.Ins.UnloadAsset(path);
+            BundleAssetCache.UnloadAsset(request);
         }
     }
 

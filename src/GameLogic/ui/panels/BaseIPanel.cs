@@ -26,6 +26,9 @@ public abstract partial class BaseIPanel : EventDispatcher
     protected Raycaster? m_graphicRaycaster;
     protected CSubFrame? m_subFrame;
 
+    /// <summary>The request for the template of the present instance.</summary>
+    private AssetInfo? m_request;
+
     /// <summary>The name of the template, by which the panel is known as well.</summary>
     public string prefabID { get; protected set; } = "";
 
@@ -183,7 +186,7 @@ public abstract partial class BaseIPanel : EventDispatcher
             SetActive(false);
             EngineObject.Destroy(m_prefab);
             m_prefab = null;
-            AssetHelper.Release(TemplatePath);
+            AssetHelper.Release(m_request);
         }
     }
 
@@ -198,22 +201,24 @@ public abstract partial class BaseIPanel : EventDispatcher
 
     private void OnLoadPrefabComplete(EngineObject? oAsset, string strFileName, VarStore? varStore)
     {
+        AssetInfo? request = BundleAssetCache.GetAsset(strFileName);
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            AssetHelper.Release(strFileName);
+            AssetHelper.Release(request);
             Tell(PANELEVENT_LOAD_ERROR);
         }
         else if (m_prefab != null)
         {
             // A synchronous load has finished first.
-            AssetHelper.Release(strFileName);
+            AssetHelper.Release(request);
         }
         else if (HasEventListener(PANELEVENT_LOAD_COMPLETE))
         {
             SceneObject instance = SceneObject.Instantiate(template, Vector3.Zero, Quaternion.Identity, rootCanvas == null ? null : rootCanvas.Transform);
             instance.SetActive(true);
             SetPrefab(instance);
+            m_request = request;
             SetActive(false);
             TellLoaded(varStore);
             return;
@@ -221,7 +226,7 @@ public abstract partial class BaseIPanel : EventDispatcher
         else
         {
             LogUtils.Warning("IPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            AssetHelper.Release(strFileName);
+            AssetHelper.Release(request);
         }
         varStore?.Destroy();
     }

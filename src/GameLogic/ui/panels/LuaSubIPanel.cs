@@ -19,6 +19,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
     private ILuaIPanel? m_SubLuaPanel;
     private Transform? m_Parent;
     private Raycaster? m_GraphicRaycaster;
+    private AssetInfo? m_Request;
 
     /// <param name="scriptEnv">The globals of the sub-panel's script.</param>
     /// <param name="key">The name of the script, of its table in there and of the template.</param>
@@ -122,21 +123,23 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         {
             SetActive(false);
             EngineObject.Destroy(SubPrefab);
-            AssetHelper.Release(TemplatePath);
+            AssetHelper.Release(m_Request);
         }
         SubPrefab = null;
     }
 
     private void OnLoadPrefabComplete(EngineObject? oAsset, string strFileName, VarStore? varStore)
     {
+        AssetInfo? request = BundleAssetCache.GetAsset(strFileName);
         SceneObject? template = oAsset as SceneObject;
         if (template == null)
         {
-            AssetHelper.Release(TemplatePath);
+            AssetHelper.Release(request);
             Tell(PANEL_SUB_EVENT_LOAD_ERROR);
         }
         else if (HasEventListener(PANEL_SUB_EVENT_LOAD_COMPLETE))
         {
+            m_Request = request;
             SubPrefab = SceneObject.Instantiate(template, Vector3.Zero, Quaternion.Identity, m_Parent);
             m_GraphicRaycaster = SubPrefab.GetComponent<Raycaster>();
             // Without its script it is never shown.
@@ -147,7 +150,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
         else
         {
             LogUtils.Warning("LuaSubIPanel::OnLoadPrefabComplete strFileName = ", strFileName, " Unused ! ");
-            AssetHelper.Release(TemplatePath);
+            AssetHelper.Release(request);
         }
         varStore?.Destroy();
     }

@@ -3,7 +3,8 @@ namespace GameLogic.UI;
 /// <summary>A loaded puppet, with a look of its own if it was given one. Whoever made it gives it up with <see cref="Destroy"/>.</summary>
 public class SpineData
 {
-    private readonly string m_matPath = "";
+    private readonly AssetInfo? m_puppetRequest;
+    private readonly AssetInfo? m_materialRequest;
 
     /// <param name="assetPath">The key of the puppet.</param>
     /// <param name="matpath">The key of a material; empty for the ordinary look.</param>
@@ -11,6 +12,7 @@ public class SpineData
     {
         AssetPath = assetPath;
         dataAsset = AssetSystem.Ins.LoadAsset<Puppet>(KeyOf(assetPath));
+        m_puppetRequest = BundleAssetCache.GetAsset(KeyOf(assetPath));
         if (dataAsset == null)
         {
             LogUtils.Error("SpineData there is no puppet ", assetPath);
@@ -19,8 +21,8 @@ public class SpineData
         {
             return;
         }
-        m_matPath = matpath;
         Material? shared = AssetSystem.Ins.LoadAsset<Material>(KeyOf(matpath));
+        m_materialRequest = BundleAssetCache.GetAsset(KeyOf(matpath));
         if (shared == null)
         {
             LogUtils.Error("Load material Faild :", matpath);
@@ -42,11 +44,8 @@ public class SpineData
         {
             return;
         }
-        AssetHelper.Release(KeyOf(AssetPath));
-        if (m_matPath != "")
-        {
-            AssetHelper.Release(KeyOf(m_matPath));
-        }
+        AssetHelper.Release(m_puppetRequest);
+        AssetHelper.Release(m_materialRequest);
         EngineObject.Destroy(material);
         (AssetPath, dataAsset, material) = ("", null, null);
     }
