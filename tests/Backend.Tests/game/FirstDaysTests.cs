@@ -116,6 +116,27 @@ public sealed class FirstDaysTests : IDisposable
     }
 
     [Fact]
+    public void The_time_before_his_first_name_earns_a_hero_nothing()
+    {
+        _town.Enter().Leave();
+        _town.Clock.Pass(TimeSpan.FromDays(1));
+        Visitor hero = _town.Enter();
+        Name("Anna");
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        Assert.Equal((0L, (1, 0, 1001), 0), (hero.Gold, hero.Progress, hero.Heard.Count));
+
+        // Another name changes nothing about what he earns.
+        hero.Leave();
+        _town.Clock.Pass(TimeSpan.FromHours(1));
+        hero = _town.Enter();
+        Name("Ann");
+        hero.Ask<G2C_OfflineAward>(new C2G_OfflineAward());
+        Assert.Equal(3600, hero.Expect<G2C_OfflineAwardMsg>().OfflineTime);
+
+        void Name(string name) => hero.Ask<G2C_ChangeUserName>(new C2G_ChangeUserName { UniqueId = hero.Hero, UserName = name });
+    }
+
+    [Fact]
     public void A_full_bag_refuses_what_does_not_fit_and_fits_into_one_packet()
     {
         Visitor hero = _town.Enter();

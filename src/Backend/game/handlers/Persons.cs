@@ -41,6 +41,11 @@ internal static class Persons
         {
             throw new SessionException(ErrorCode.ERR_BadName);
         }
+        if ((turn.Hero.Guides & 1) == 0)
+        {
+            // With his first name he begins to play. What was before is no absence that earns him anything.
+            turn.Hero.SeenAt = turn.Now;
+        }
         turn.Hero.Name = request.UserName;
         turn.Hero.Guides |= 1;
         return new G2C_ChangeUserName { UserName = request.UserName };
