@@ -79,7 +79,8 @@ public partial class ClientManager : Singler<ClientManager>, ISingler
         string[] arguments = new string[varStore.GetInt()];
         for (int i = 0; i < arguments.Length; i++)
         {
-            arguments[i] = varStore.GetString();
+            // Some are players' names. Those that are keys of texts have nothing to escape.
+            arguments[i] = RichText.Escape(varStore.GetString());
         }
         API.CommonUI.PlaySystemRunningLamp(API.Text.GetUIString(key, arguments), color);
     }

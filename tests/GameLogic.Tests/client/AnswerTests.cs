@@ -2,6 +2,7 @@ using System.Numerics;
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Server;
+using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -46,6 +47,21 @@ public sealed class AnswerTests : IDisposable
         Assert.Null(slots[2]);
         Assert.Equal([$"SKILL_INFO_ADD {skillId}", "SKILL_INFO_SWAP 2 0", "SKILL_INFO_UPDATE 2", "SKILL_INFO_REMOVE 5 2"], _told);
         Assert.Empty(_game.Errors());
+    }
+
+    [Fact]
+    public void In_a_notice_names_are_no_markup_and_keys_become_texts()
+    {
+        const string item = "EWM023001U_Name";
+        PanelGame.LoadTexts();
+        Assert.True(_game.Host.RunUntil(static () => API.Text.GetUIString(item) != item));
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_NOTICE_BROADCAST, VarStore.CreateVarStore()
+            .AddString("Notice_Found").AddInt(1).AddInt(2).AddString("<size=999>Ben").AddString(item));
+        Assert.True(_game.Host.RunUntil(static () => API.Gui.HasPanel("SystemBroadCastPanel")));
+        _game.Panels.Settle();
+        string notice = PanelGame.Find("SystemBroadCastPanel", "Root/Lamp/View/Text").GetComponent<Text>()!.Content;
+        Assert.Contains("<lt>size=999>Ben", notice);
+        Assert.Contains(API.Text.GetUIString(item), notice);
     }
 
     [Fact]
