@@ -84,7 +84,8 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
             ServerAssistManager.Ins.Reset,
             ServerLocatManager.Ins.Reset,
             PingManager.Ins.Stop,
-            ServerEquipManager.Ins.Reset);
+            ServerEquipManager.Ins.Reset,
+            API.NetEvent.DropAnswers);
     }
 
     /// <summary>Has the client show the text of an error.</summary>

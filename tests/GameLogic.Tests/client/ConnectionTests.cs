@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
@@ -69,6 +70,77 @@ public sealed class ConnectionTests : IDisposable
         Assert.True(_game.Reach(SceneType.MainScene));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_while_the_loot_of_a_cleared_level_lies_has_passed_it(bool isWindowClosed)
+    {
+        // The test answers only what it is about.
+        API.Session.callLimit = 60f;
+        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", "1001,1,2;8;1;1;2,\"0,1,1\",Beetle_1:10,10,");
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        HeroGame.LeaveTown();
+        Until(static () => SceneObject.FindComponent<Monster>() is { unitId.Length: > 0 });
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddVector3(default).AddBool(true).AddBool(true)
+            .AddInt(1).AddInt64(5).AddString("SItem_FireBall").AddEnum(ItemType.MainSkill).AddVector3(default).AddVector3(new Vector3(0f, 0f, 9f)));
+        _game.Host.Run(0.5f);
+        ServerUnitManager.Ins.Get(SceneObject.FindComponent<Monster>()!.unitId)!.Kill("77");
+        _server.Answer(ReadUpTo<C2G_KillMonster>(), new G2C_KillMonster());
+        _game.Host.Run(2f);
+        if (isWindowClosed)
+        {
+            App.End();
+        }
+        else
+        {
+            API.UIService.Open<SettingPanelService>(null);
+            _game.Panels.Settle();
+            Hands.Tap(PanelGame.Find("SettingPanel", "Root/btnBackLogin"));
+        }
+        Assert.Equal(1001, ReadUpTo<C2G_PassGate>().GateLevel);
+        if (!isWindowClosed)
+        {
+            _server.Read<C2G_LogoutGame>();
+        }
+        _server.ExpectEnd();
+    }
+
+    [Fact]
+    public void Whoever_is_thrown_out_as_his_hero_comes_stays_at_the_login()
+    {
+        C2G_GetUserInfo request = LogIn();
+        G2C_GetUserInfo hero = new() { UniqueId = 77, Level = 1, GuidanceId = HeroGame.Known, RpcId = request.RpcId };
+        _server.Send([.. GameServer.Frame(hero), .. GameServer.Frame(new G2C_Logout { Error = 200104 })]);
+        _game.Panels.ExpectMessages("ErrorCode200104");
+        _game.Host.Run(1f);
+        Assert.Equal((SceneType.LoginScene, true, true), (API.Scene.CurSceneType, UnitManager.Ins.player == null, API.Gui.TryGetShowPanel("LoginPanel", out _)));
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+    }
+
+    // The item needs some frames from the socket to the bag.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void What_comes_as_a_player_leaves_is_not_in_the_next_ones_bag(int frames)
+    {
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        _server.Send(GameServer.Frame(new G2C_RefreshItem { AddPackage = new ProtoPropsPackage { Props = { ItemGame.Props(1, "PTablet") } } }));
+        Thread.Sleep(100);
+        for (; frames > 0; frames--)
+        {
+            _game.Host.Step();
+        }
+        API.Scene.GoBackLogin();
+        _game.Host.Step();
+        Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        Assert.Empty(API.DataService.bagData!.GetItems());
+    }
+
     [Fact]
     public void What_the_game_server_says_reaches_the_screens_in_its_order()
     {
@@ -135,12 +207,7 @@ public sealed class ConnectionTests : IDisposable
         Until(() => fox.isDead);
 
         ServerGame.Ask(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, 5L);
-        IMessage request;
-        do
-        {
-            request = _server.Read();
-        }
-        while (request is not C2G_PickDropItem);
+        C2G_PickDropItem request = ReadUpTo<C2G_PickDropItem>();
         _server.Answer(request, new G2C_PickDropItem { Error = 200103 });
         Until(static () => API.Gui.HasPanel("SystemTipsPanel"));
         _game.Panels.Settle();
@@ -187,13 +254,8 @@ public sealed class ConnectionTests : IDisposable
                 return !IsHinted(hint);
             });
         }
-        IMessage request;
-        do
-        {
-            request = _server.Read();
-        }
-        while (request is not C2G_RefreshGuidance);
-        Assert.Equal((int)type, ((C2G_RefreshGuidance)request).GuidanceId);
+        C2G_RefreshGuidance request = ReadUpTo<C2G_RefreshGuidance>();
+        Assert.Equal((int)type, request.GuidanceId);
         // The bag may be asked for before the server has answered.
         LookIntoBag();
 
@@ -213,6 +275,18 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
+    /// <summary>The next request of this kind; those before it get no answer.</summary>
+    private T ReadUpTo<T>() where T : IMessage
+    {
+        while (true)
+        {
+            if (_server.Read() is T request)
+            {
+                return request;
+            }
+        }
+    }
+
     private void Until(Func<bool> condition) => Assert.True(_game.Host.RunUntil(condition));
 
     /// <summary>Lets a player in.</summary>
@@ -220,10 +294,16 @@ public sealed class ConnectionTests : IDisposable
     {
         hero ??= new G2C_GetUserInfo();
         (hero.UniqueId, hero.Level, hero.GuidanceId) = (77, 1, hero.GuidanceId | HeroGame.Known);
+        _server.Answer(LogIn(), hero);
+    }
+
+    /// <summary>Lets a player in, up to the question for his hero.</summary>
+    private C2G_GetUserInfo LogIn()
+    {
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LOGIN_GAME, VarStore.CreateVarStore().AddString("anna").AddString("secret"));
         _server.Accept();
         _server.Answer(_server.Read<C2R_Login>(), new R2C_Login { Key = 7 });
         _server.Answer(_server.Read<C2G_LoginGate>(), new G2C_LoginGate { AccountUID = 5 });
-        _server.Answer(_server.Read<C2G_GetUserInfo>(), hero);
+        return _server.Read<C2G_GetUserInfo>();
     }
 }

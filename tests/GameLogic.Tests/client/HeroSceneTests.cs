@@ -101,6 +101,23 @@ public sealed class HeroSceneTests : IDisposable
     }
 
     [Fact]
+    public void What_is_on_its_way_to_a_player_who_leaves_is_dropped_and_what_he_asked_for_arrives()
+    {
+        List<string> arrived = [];
+        foreach (NetEventId id in (NetEventId[])[NetEventId.SERVER_CLIENT_DROP_ITEMS, NetEventId.SERVER_CLIENT_CREATE_ROLE, NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO])
+        {
+            API.NetEvent.Add(id, store => arrived.Add($"{id} {store.GetInt()}"));
+        }
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, VarStore.CreateVarStore().AddInt(1));
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, VarStore.CreateVarStore().AddInt(2));
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_CREATE_ROLE, VarStore.CreateVarStore().AddInt(3));
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO, VarStore.CreateVarStore().AddInt(4));
+        API.Scene.ResetGame();
+        _game.Host.Step();
+        Assert.Equal(["CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO 2", "CLIENT_SERVER_PRELOAD_NEXT_LEVELINFO 4"], arrived);
+    }
+
+    [Fact]
     public void A_hero_who_fights_by_himself_can_be_left_at_any_moment()
     {
         for (int i = 0; i < 6; i++)

@@ -142,6 +142,33 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void A_connection_that_breaks_off_while_the_player_leaves_is_no_error_either()
+    {
+        // The game takes some frames to hear of the end. The last round is the one in which it does before the player leaves.
+        for (int frames = 0; _disconnects == 0; frames++)
+        {
+            API.Session.Connect();
+            _server.Accept();
+            _game.Host.Run(0.1f);
+            _server.HangUp();
+            Thread.Sleep(100);
+            Step(frames);
+            int before = _disconnects;
+            API.Session.Reset();
+            Step(5);
+            Assert.Equal((true, before), (API.Session.isDisposed, _disconnects));
+        }
+
+        void Step(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                _game.Host.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void The_server_may_throw_the_player_out()
     {
         API.Session.Connect();

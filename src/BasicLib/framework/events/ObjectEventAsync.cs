@@ -54,6 +54,23 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
         }
     }
 
+    /// <summary>Drops the queued events with these ids.</summary>
+    protected void Drop(Predicate<T> isMeant)
+    {
+        for (int left = m_sendQueues.Count; left > 0; left--)
+        {
+            ExecuteData send = m_sendQueues.Dequeue();
+            if (isMeant(send.eventId))
+            {
+                send.varStore?.Destroy();
+            }
+            else
+            {
+                m_sendQueues.Enqueue(send);
+            }
+        }
+    }
+
     public override void Destroy()
     {
         base.Destroy();

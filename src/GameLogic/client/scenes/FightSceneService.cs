@@ -57,10 +57,7 @@ public class FightSceneService : HeroSceneService
         }
         GuidanceManager.Ins.Close();
         UnitManager.Ins.PreSetPos(m_mapType);
-        if (GeneratorSingle2D.exists)
-        {
-            GeneratorSingle2D.Ins.DestroyMap();
-        }
+        SceneManager.DestroyMap();
         API.GameEvent.Remove(GameEventId.RESET_LEVEL, OnResetLevelHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_START_FIGHT, OnStartFightHandler);
         API.GameEvent.Remove(GameEventId.PLAYER_END_FIGHT, OnEndFightHandler);

@@ -219,9 +219,10 @@ public class SceneManager : Singler<SceneManager>, ISingler
         API.Timer.ResetTimer,
         API.Pool.ResetPool);
 
-    // Only the fight scene has a generator, and Ins would make one.
-    private static void DestroyMap()
+    /// <summary>Ends the fight, if there is one.</summary>
+    internal static void DestroyMap()
     {
+        // Only the fight scene has a generator, and Ins would make one.
         if (GeneratorSingle2D.exists)
         {
             GeneratorSingle2D.Ins.DestroyMap();

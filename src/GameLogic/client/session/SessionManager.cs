@@ -68,14 +68,19 @@ public class SessionManager : SinglerMono<SessionManager>
     /// <inheritdoc cref="Session.Call"/>
     public Task<IMessage?> Call(IMessage request) => isDisposed ? Task.FromResult<IMessage?>(null) : m_session!.Call(request);
 
-    /// <summary>Closes the session at the end of this frame.</summary>
-    public void Close(int errorCode) => m_close = true;
+    /// <summary>Closes the session at the end of this frame. If it breaks off before, nobody needs to know.</summary>
+    public void Close(int errorCode)
+    {
+        m_close = true;
+        m_session?.errorRecivedCallback = null;
+    }
 
     public void Reset() => Close(ErrorCode.ERR_Success);
 
-    /// <summary>Tells the server that the player leaves, and closes the session.</summary>
+    /// <summary>Tells the server that the player leaves, and closes the session. All that he has asked for until now arrives first.</summary>
     public void LogoutGame()
     {
+        API.NetEvent.Update();
         Send(new C2G_LogoutGame());
         Close(ErrorCode.ERR_Success);
     }
@@ -102,5 +107,12 @@ public class SessionManager : SinglerMono<SessionManager>
         }
     }
 
-    protected override void OnApplicationQuit() => Disconnect();
+    protected override void OnApplicationQuit()
+    {
+        // Whoever closes the window leaves his fight as he would for the login: a level that he has cleared is passed.
+        SceneManager.DestroyMap();
+        API.NetEvent.DropAnswers();
+        API.NetEvent.Update();
+        Disconnect();
+    }
 }

@@ -13,7 +13,8 @@ public class SettingPanelService : PanelService<SettingPanel>
 
     private static void OnClickBackLoginHandler(VarStore varStore)
     {
-        API.Session.LogoutGame();
+        // The fight comes to its end first, which may pass a level.
         API.Scene.GoBackLogin();
+        API.Session.LogoutGame();
     }
 }

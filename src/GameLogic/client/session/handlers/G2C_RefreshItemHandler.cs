@@ -8,6 +8,11 @@ public class G2C_RefreshItemHandler : PushHandler<G2C_RefreshItem>
 {
     protected override void Run(Session session, G2C_RefreshItem message)
     {
+        if (ServerUnitManager.Ins.playerProp is null)
+        {
+            // The player has left, and the next one must not find them.
+            return;
+        }
         List<ServerItemInfo> items = [];
         ServerItemManager.Ins.ResolvePackage(message.AddPackage, items);
         items.ForEach(ServerBagManager.Ins.AddToBag);
