@@ -11,6 +11,7 @@ internal sealed record CodeRow(FieldInfo Field, Type Table, string Key)
         from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let table = field.GetCustomAttribute<RowOfAttribute>()
         where table is not null
-        from object key in field.GetValue(null) is Array keys ? keys : new[] { field.GetValue(null) }
+        let value = field.GetValue(null)
+        from object key in value is Array keys ? keys : new[] { value }
         select new CodeRow(field, table.Info, $"{key}");
 }
