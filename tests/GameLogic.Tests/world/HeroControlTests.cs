@@ -91,6 +91,20 @@ public sealed class HeroControlTests : IDisposable
     }
 
     [Fact]
+    public void Whom_others_push_to_and_fro_gives_up_his_way()
+    {
+        Tap(new Vector3(8f, 0f, 0f));
+        for (int i = 0; i < 120; i++)
+        {
+            _hero.Transform.Position = new Vector3(2f, 0f, i / 12 % 2);
+            _host.Step();
+        }
+        Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
+        _host.Run(0.5f);
+        Assert.False(_hero.GetComponent<NavigationAgent>()!.HasPath, "he stands");
+    }
+
+    [Fact]
     public void He_comes_home_to_the_gate_of_his_fight_and_the_next_player_does_not()
     {
         UnitManager.Ins.PreSetPos((int)FightMapType.ManualScene);

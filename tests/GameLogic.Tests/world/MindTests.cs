@@ -205,12 +205,15 @@ public sealed class MindTests : IDisposable
         Assert.NotEqual(0, casts);
         Assert.Equal(new Vector3(-1f, 0f, 3f), Hero.Transform.Position, static (a, b) => Vector3.Distance(a, b) < 0.6f);
 
-        // Where the monster stands he cannot go, but near enough.
-        hands.ClickMap(brute.Transform.Position);
-        _game.Host.Run(1f);
-        casts = 0;
-        _game.Host.Run(2f);
-        Assert.NotEqual(0, casts);
+        // Where the monster stands he cannot go, but near enough, wherever the player touches it.
+        for (float beside = 0f; beside < 1.3f; beside += 0.1f)
+        {
+            hands.ClickMap(brute.Transform.Position - new Vector3(beside, 0f, 0f));
+            _game.Host.Run(1.5f);
+            casts = 0;
+            _game.Host.Run(2f);
+            Assert.True(casts > 0, $"He does nothing {beside} beside the monster's middle.");
+        }
 
         // He is held up there, but at no moment so much that he would not go elsewhere.
         for (float seconds = 0.3f; seconds < 1f; seconds += 0.05f)

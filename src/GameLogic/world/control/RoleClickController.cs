@@ -9,15 +9,17 @@ public class RoleClickController : RoleController
     private const float TAP_REACH = 200f;
     private const float ARRIVE_DISTANCE = 0.5f;
 
-    /// <summary>Who gets no further than a step in so many seconds is as near as he can get.</summary>
+    /// <summary>Who gets no nearer by a step in so many seconds is as near as he can get.</summary>
     private const float HELD_UP_SECONDS = 0.5f;
     private const float STEP = 0.2f;
 
     private readonly NavigationPath m_meshPath = new();
     private Vector3 m_destination;
     private EffectWarp? m_clickEffect;
-    private Vector3 m_lastStep;
-    private float m_heldUpSeconds;
+
+    /// <summary>How long his way was, round all corners, when it was last measured, and the seconds since.</summary>
+    private float m_wayLeft;
+    private float m_secondsSince;
 
     public override void SetManual()
     {
@@ -37,7 +39,7 @@ public class RoleClickController : RoleController
             m_clickEffect.Transform.Position = position;
         }
         m_destination = position;
-        m_heldUpSeconds = 0f;
+        ForgetWay();
         m_player.Run();
     }
 
@@ -82,14 +84,10 @@ public class RoleClickController : RoleController
         {
             return;
         }
-        if (Vector3.Distance(m_destination, Transform.Position) < ARRIVE_DISTANCE)
+        if (Vector3.Distance(m_destination, Transform.Position) < ARRIVE_DISTANCE || IsHeldUp())
         {
-            ClearEffect();
-        }
-        else if (IsHeldUp())
-        {
-            // Else his tree would go on trying.
-            SetDestination(Transform.Position);
+            // Else his tree would go on trying to get nearer, and he would not fight.
+            m_navMeshAgent!.ResetPath();
             ClearEffect();
         }
         else if (m_player.state == UnitState.IDLE)
@@ -99,19 +97,27 @@ public class RoleClickController : RoleController
         }
     }
 
-    /// <summary>Whether the hero runs against somebody, like a monster that the player has tapped on. He has to stand to fight it.</summary>
+    /// <summary>Whether the hero gets no nearer, as when others push him about or stand where the player has tapped.</summary>
     private bool IsHeldUp()
     {
-        // Who is stunned goes on afterwards.
-        bool isOnHisWay = m_navMeshAgent != null && m_navMeshAgent.HasPath && !m_navMeshAgent.IsStopped && m_player.unitProp.speedValue > 0;
-        if (!isOnHisWay || Vector3.Distance(m_lastStep, Transform.Position) > STEP)
+        // Who is stunned or casts goes on afterwards.
+        bool isOnHisWay = m_navMeshAgent!.HasPath && !m_navMeshAgent.IsStopped && m_player.unitProp.speedValue > 0;
+        if (!isOnHisWay)
         {
-            m_lastStep = Transform.Position;
-            m_heldUpSeconds = 0f;
+            ForgetWay();
+            return false;
         }
-        m_heldUpSeconds += Time.Delta;
-        return m_heldUpSeconds > HELD_UP_SECONDS;
+        m_secondsSince += Time.Delta;
+        if (m_secondsSince < HELD_UP_SECONDS)
+        {
+            return false;
+        }
+        float before = m_wayLeft;
+        (m_wayLeft, m_secondsSince) = (m_navMeshAgent.RemainingDistance, 0f);
+        return m_wayLeft > before - STEP;
     }
+
+    private void ForgetWay() => (m_wayLeft, m_secondsSince) = (float.PositiveInfinity, 0f);
 
     /// <summary>The place nearest to the touched one that the hero can reach.</summary>
     private bool TryFindFloor(Vector2 screen, out Vector3 floor)
