@@ -118,6 +118,20 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void A_partner_who_set_off_while_the_hero_was_stunned_comes_along_afterwards()
+    {
+        Partner fox = _game.Fight.AddPartner("Partner_Fox", new Vector3(1f, 0f, 0f));
+        _game.Host.Run(1f);
+        int speed = Hero.unitProp.speedValue;
+        Hero.unitProp.speedValue = 0;
+        UnitManager.Ins.SetPosition(new Vector3(14f, 0f, 3f));
+        _game.Host.Run(0.5f);
+        Hero.unitProp.speedValue = speed;
+        _game.Host.Run(6f);
+        Assert.InRange(Vector3.Distance(fox.Transform.Position, Hero.Transform.Position), 0.5f, 3f);
+    }
+
+    [Fact]
     public void The_hero_leaps_only_where_there_is_floor()
     {
         MindGame.LayFloor(new Vector3(4f, 0f, 10f), new Vector3(0f, 0f, 0f), new Vector3(6f, 0f, 0f));

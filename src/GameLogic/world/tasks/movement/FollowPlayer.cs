@@ -23,10 +23,6 @@ public class FollowPlayer : NavigationTask
         // So far away that the first update sets off.
         lastTargetPosition = target.Value.Transform.Position + Vector3.One * (moveDistance.Value + 1f);
         hasMoved = false;
-        if (target.Value is Player { unitProp: { } prop })
-        {
-            Agent.Speed = prop.speedValue;
-        }
     }
 
     protected override TreeStatus OnUpdate()
@@ -34,6 +30,11 @@ public class FollowPlayer : NavigationTask
         if (target.Value == null)
         {
             return TreeStatus.Failure;
+        }
+        if (target.Value is Player { unitProp: { } prop })
+        {
+            // In every update: when the way began he may have been stunned.
+            Agent.Speed = prop.speedValue;
         }
         Vector3 place = target.Value.Transform.Position;
         if (Vector3.Distance(lastTargetPosition, place) >= moveDistance.Value)

@@ -26,13 +26,13 @@ public class PlayerMove : ActionTask
     protected override void OnStart()
     {
         m_destination = targetPosition.Value;
-        m_navMeshAgent.Speed = m_player.unitProp.speedValue;
         m_navMeshAgent.AngularSpeed = angularSpeed.Value;
         m_navMeshAgent.IsStopped = false;
     }
 
     protected override TreeStatus OnUpdate()
     {
+        m_navMeshAgent.Speed = m_player.unitProp.speedValue;
         if (Maths.Same(m_destination, m_navMeshAgent.Destination))
         {
             bool hasArrived = !m_navMeshAgent.PathPending && m_navMeshAgent.RemainingDistance <= arriveDistance.Value;
