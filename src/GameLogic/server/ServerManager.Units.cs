@@ -49,7 +49,7 @@ public partial class ServerManager
         int defRatio = varStore.GetInt();
         int hpRatio = varStore.GetInt();
         float timeRatio = varStore.GetFloat();
-        if (ServerUnitManager.Ins.Get(summoner) is not ServerPlayerProp player || ServerUnitManager.Ins.CreatePartner(partnerId, position) is not { } partner)
+        if (ServerUnitManager.Ins.Get(summoner) is not ServerPlayerProp { dead: false } player || ServerUnitManager.Ins.CreatePartner(partnerId, position) is not { } partner)
         {
             return;
         }

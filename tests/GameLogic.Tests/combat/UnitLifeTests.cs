@@ -69,6 +69,35 @@ public sealed class UnitLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_killed_before_he_appears_never_does()
+    {
+        Monster monster = Fight.AddMonster("Beetle_1", s_place);
+        Partner partner = _fight.AddPartner("Partner_Fox", s_place);
+        int deaths = 0;
+        foreach (DynamicUnit unit in (ReadOnlySpan<DynamicUnit>)[monster, partner])
+        {
+            unit.AddEventListener(UnitProp.UNIT_DEAD, _ => deaths++);
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DEAD, VarStore.CreateVarStore().AddString(unit.unitId));
+        }
+        Fight.Exchange();
+        _host.Run(0.1f);
+        Assert.Equal((2, true, true), (deaths, monster.GetComponent<MonsterWarp>()!.inPool, partner.GetComponent<PartnerWarp>()!.inPool));
+    }
+
+    [Fact]
+    public void Nobody_comes_to_a_hero_who_dies_in_the_same_frame()
+    {
+        Fight.Server(_fight.Hero).ReduceHp(AtkType.None, 1_000_000, "");
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_BOSS, VarStore.CreateVarStore()
+            .AddVector3(s_place).AddEnum(FightMapType.NormalScene).AddInt(1).AddInt(0).AddString("Beetle_1"));
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_CREATE_PARTNER, VarStore.CreateVarStore()
+            .AddString(_fight.Hero.unitId).AddVector3(s_place).AddString("Partner_Fox").AddInt(0).AddInt(0).AddInt(0).AddFloat(1f));
+        _host.Run(0.1f);
+        Assert.True(_fight.Hero.isDead);
+        Assert.DoesNotContain(SceneObject.FindComponents<CreatureWarp>(), static view => !view.inPool);
+    }
+
+    [Fact]
     public void Nobody_acts_while_the_fight_is_paused()
     {
         Monster early = Create("Beetle_1").monster;

@@ -135,21 +135,33 @@ public partial class UnitManager
             return;
         }
         warp.monster.RemoveEventListener(Unit.BEHAVITOR_LOAD_COMPLETE, OnMonsterBehavitorHandler);
-        Begin(warp);
-        warp.Show();
+        if (Begin(warp))
+        {
+            warp.Show();
+        }
+        else
+        {
+            DestroyMonster(warp);
+        }
     }
 
     private void OnPartnerBehavitorHandler(VarStore varStore)
     {
-        if (varStore.GetObject() is PartnerWarp warp)
+        if (varStore.GetObject() is PartnerWarp warp && !Begin(warp))
         {
-            Begin(warp);
+            DestroyPartner(warp);
         }
     }
 
-    private void Begin(CreatureWarp warp)
+    /// <summary>Lets the unit appear; false when it was killed while its tree was loading.</summary>
+    private bool Begin(CreatureWarp warp)
     {
         DynamicUnit unit = warp.unit;
+        if (unit.isDead)
+        {
+            unit.Dead();
+            return false;
+        }
         unit.Alive();
         warp.SetActive(true);
         unit.PlayIdle();
@@ -163,6 +175,7 @@ public partial class UnitManager
                 HoldIfPaused(unit);
             }
         });
+        return true;
     }
 
     private void Release<TProp>(DynamicUnit unit, ObjectWarp warp) where TProp : UnitProp, new()

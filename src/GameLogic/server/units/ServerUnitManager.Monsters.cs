@@ -40,10 +40,10 @@ public partial class ServerUnitManager
     /// <summary>One of the monsters that the level has.</summary>
     public ServerMonsterProp? CreateMonster(int mapType, int level, int gateIndex, Vector3 pos) => CreateMonster(GetLevelInfoIndex(mapType, level), gateIndex, level, pos);
 
-    /// <summary>A monster with the level's affixes; null when there is no such row, or when the player has left the game since it was asked for.</summary>
+    /// <summary>A monster with the level's affixes; null when there is no such row, or when the hero has died or left the game since it was asked for.</summary>
     public ServerMonsterProp? CreateMonster(string monsterId, int gateIndex, int gateLevel, Vector3 pos)
     {
-        if (playerProp is null || API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(monsterId) is not { } info)
+        if (playerProp is not { dead: false } || API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(monsterId) is not { } info)
         {
             return null;
         }
