@@ -11,7 +11,7 @@ public class CameraFieldOfViewEvent : CameraEventBase
 
     protected override TreeStatus OnUpdate()
     {
-        Send("Camera_FieldOfView", CreateStore(animationCurve).AddFloat(fromFieldOfView).AddFloat(toFieldOfView));
+        Send(EventDefine.CAMERA_FIELDOFVIEW, CreateStore(animationCurve).AddFloat(fromFieldOfView).AddFloat(toFieldOfView));
         return TreeStatus.Success;
     }
 }

@@ -7,7 +7,7 @@ public class CameraFllowSetEvent : CameraEventBase
 
     protected override TreeStatus OnUpdate()
     {
-        Send("Camera_FllowSet", CreateStore(animationCurve).AddObject(setInfo));
+        Send(EventDefine.CAMERA_FLLOWSET, CreateStore(animationCurve).AddObject(setInfo));
         return TreeStatus.Success;
     }
 }

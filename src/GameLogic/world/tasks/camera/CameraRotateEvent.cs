@@ -13,7 +13,7 @@ public class CameraRotateEvent : CameraEventBase
 
     protected override TreeStatus OnUpdate()
     {
-        Send("Camera_Rotate", CreateStore(animationCurve).AddVector3(fromValue).AddVector3(toValue));
+        Send(EventDefine.CAMERA_ROTATE, CreateStore(animationCurve).AddVector3(fromValue).AddVector3(toValue));
         return TreeStatus.Success;
     }
 }

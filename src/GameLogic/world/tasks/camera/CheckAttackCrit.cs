@@ -21,7 +21,7 @@ public class CheckAttackCrit : CameraEventBase
     {
         if (m_eventReceived)
         {
-            Send("Camera_Shake", CreateStore(animationCurve).AddFloat(shakeStrength).AddFloat(rate));
+            Send(EventDefine.CAMERA_SHAKE, CreateStore(animationCurve).AddFloat(shakeStrength).AddFloat(rate));
         }
         return TreeStatus.Success;
     }

@@ -23,7 +23,7 @@ public class SkillAEvent : CameraEventBase
 
     protected override TreeStatus OnUpdate()
     {
-        Send("Camera_Rotate", CreateStore(rotateCurve).AddVector3(m_fromRotateValue).AddVector3(m_toRotateValue));
+        Send(EventDefine.CAMERA_ROTATE, CreateStore(rotateCurve).AddVector3(m_fromRotateValue).AddVector3(m_toRotateValue));
         return TreeStatus.Success;
     }
 }
