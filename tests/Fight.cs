@@ -45,6 +45,10 @@ internal sealed class Fight
         Hero.Transform.SetPlace(Vector3.Zero, Quaternion.Identity);
     }
 
+    /// <summary>All monsters of the game, each kind once, at its lowest level. Needs no game.</summary>
+    public static IEnumerable<string> Kinds =>
+        File.ReadLines(Path.Combine(Resources.Folder, "Config/Xml/Monster.csv")).Select(static row => row.Split(',')[1]).Where(static id => id.EndsWith("_1", StringComparison.Ordinal));
+
     public Player Hero { get; }
 
     /// <summary>What the server knows of a unit.</summary>

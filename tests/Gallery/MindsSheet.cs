@@ -15,8 +15,8 @@ internal sealed class MindsSheet : Sheet
     /// <summary>Pictures of the end, which comes quickly.</summary>
     private const int Last = 5;
 
-    /// <summary>Who appears, the level of the hero, how many at once, and the seconds between two pictures.</summary>
-    private static readonly (string Kind, int Level, int Count, float Interval)[] s_kinds =
+    /// <summary>Who appears, the level of the hero, how many at once, and the seconds between two pictures. All other kinds have <see cref="Usual"/>.</summary>
+    private static readonly (string Kind, int Level, int Count, float Interval)[] s_exceptions =
     [
         ("Jackal_1", 3, 3, 0.3f),
         ("Beetle_1", 3, 3, 0.3f),
@@ -25,12 +25,9 @@ internal sealed class MindsSheet : Sheet
         ("Scorpion_1", 3, 3, 0.3f),
         ("SunDisc_1", 3, 3, 0.35f),
         ("Archer_1", 3, 2, 0.4f),
-        ("Crocodile_1", 3, 2, 0.35f),
         ("Locust_1", 3, 3, 0.25f),
         ("Cat_1", 3, 2, 0.3f),
         ("Golem_1", 3, 2, 0.4f),
-        ("Priest_1", 3, 2, 0.35f),
-        ("Vulture_1", 3, 2, 0.35f),
         ("Lantern_1", 3, 2, 0.4f),
         ("Cobra_1", 8, 1, 0.45f),
         ("King_1", 30, 1, 0.5f),
@@ -51,11 +48,14 @@ internal sealed class MindsSheet : Sheet
 
     private MindsSheet((string Kind, int Level, int Count, float Interval) scene) => _scene = scene;
 
-    public override IEnumerable<(string Name, Sheet Page)> Pages => s_kinds.Select(static scene => ($"minds/{scene.Kind.Split('_')[^(scene.Kind == Fox ? 1 : 2)]}", (Sheet)new MindsSheet(scene)));
+    public override IEnumerable<(string Name, Sheet Page)> Pages => s_exceptions.UnionBy(Fight.Kinds.Select(Usual), static scene => scene.Kind)
+        .Select(static scene => ($"minds/{scene.Kind.Split('_')[^(scene.Kind == Fox ? 1 : 2)]}", (Sheet)new MindsSheet(scene)));
 
     protected override int Columns => 8;
 
     protected override int Height => 720;
+
+    private static (string Kind, int Level, int Count, float Interval) Usual(string kind) => (kind, 3, 2, 0.35f);
 
     protected override void Draw()
     {

@@ -9,33 +9,14 @@ public sealed class MindTests : IDisposable
 {
     private readonly MindGame _game = new();
 
+    public static TheoryData<string> Kinds => [.. Fight.Kinds];
+
     private Player Hero => _game.Hero;
 
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("Beetle_1")]
-    [InlineData("Jackal_1")]
-    [InlineData("Brute_1")]
-    [InlineData("Imp_1")]
-    [InlineData("Scorpion_1")]
-    [InlineData("SunDisc_1")]
-    [InlineData("Archer_1")]
-    [InlineData("Crocodile_1")]
-    [InlineData("Locust_1")]
-    [InlineData("Cat_1")]
-    [InlineData("Golem_1")]
-    [InlineData("Priest_1")]
-    [InlineData("Vulture_1")]
-    [InlineData("Lantern_1")]
-    [InlineData("Cobra_1")]
-    [InlineData("King_1")]
-    [InlineData("Broodmother_1")]
-    [InlineData("Lioness_1")]
-    [InlineData("Colossus_1")]
-    [InlineData("Roc_1")]
-    [InlineData("Sphinx_1")]
-    [InlineData("Pharaoh_1")]
+    [MemberData(nameof(Kinds))]
     public void Monsters_find_the_hero_and_hurt_him(string kind)
     {
         _game.Add(kind, 11f);
