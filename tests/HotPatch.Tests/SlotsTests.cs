@@ -88,6 +88,13 @@ public class SlotsTests
         }
     }
 
+    private class Question : ConditionTask
+    {
+        public static void Ask()
+        {
+        }
+    }
+
     [Fact]
     public void Every_kind_of_method_can_be_replaced_and_its_own_body_called()
     {
@@ -151,7 +158,7 @@ public class SlotsTests
     public void An_exempt_method_says_so()
     {
         using HeadlessHost host = new();
-        foreach (MethodBase method in new[] { typeof(Exempt).GetMethod(nameof(Exempt.Stay))!, typeof(Sample).GetMethod(nameof(Sample.Length))! })
+        foreach (MethodBase method in new[] { typeof(Exempt).GetMethod(nameof(Exempt.Stay))!, typeof(Question).GetMethod(nameof(Question.Ask))!, typeof(Sample).GetMethod(nameof(Sample.Length))! })
         {
             Assert.Contains(method.Name, Assert.Throws<InvalidOperationException>(() => Engine.HotPatch.Replace(method, static (_, _) => true)).Message);
         }

@@ -51,7 +51,7 @@ internal sealed class Slots
         bool IsChosen(TypeDefinition type)
         {
             TypeDefinition[] withOuter = [.. WithOuter(type)];
-            return !withOuter.Any(static at => at.Attribute("NoHotPatchAttribute") is not null || at.Attribute(Names.CompilerGenerated) is not null)
+            return !withOuter.Any(static at => IsExempt(at) || at.Attribute(Names.CompilerGenerated) is not null)
                 && (only.Length == 0 || withOuter.Any(at => only.Contains(at.FullName)))
                 && !exempt.Any(name => $"{withOuter[^1].Namespace}.".StartsWith($"{name}.", StringComparison.Ordinal));
         }
@@ -60,6 +60,8 @@ internal sealed class Slots
     private static string[] Values(CustomAttribute? attribute) => attribute is null
         ? []
         : [.. ((CustomAttributeArgument[])attribute.ConstructorArguments[0].Value).Select(static argument => argument.Value is TypeReference type ? type.FullName : (string)argument.Value)];
+
+    private static bool IsExempt(TypeDefinition? type) => type is not null && (type.Attribute("NoHotPatchAttribute") is not null || IsExempt(type.BaseType?.Resolve()));
 
     private static IEnumerable<TypeDefinition> WithOuter(TypeDefinition? type)
     {

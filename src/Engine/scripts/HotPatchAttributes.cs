@@ -7,7 +7,7 @@ public sealed class HotPatchAttribute(params Type[] classes) : Attribute
     public Type[] Classes { get; } = classes;
 }
 
-/// <summary>Keeps scripts from replacing a method, or those of a class with the classes in it. On an assembly it names whole namespaces.</summary>
+/// <summary>Keeps scripts from replacing a method, or those of a class, of the classes in it and of those derived from it. On an assembly it names whole namespaces.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface | AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Assembly)]
 public sealed class NoHotPatchAttribute(params string[] namespaces) : Attribute
 {

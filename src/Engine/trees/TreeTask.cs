@@ -12,6 +12,7 @@ public enum TreeStatus
 /// <see cref="TreeStatus.Running"/>, and ends. Any callback may stop its own tree, start it anew, give it another
 /// asset or destroy it: whatever the tick under way would still have done is then left out.
 /// </summary>
+[NoHotPatch]
 public abstract class TreeTask
 {
     public BehaviorTree Tree { get; internal set; } = null!;

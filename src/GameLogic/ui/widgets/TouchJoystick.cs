@@ -3,7 +3,6 @@ using System.Numerics;
 namespace GameLogic.UI;
 
 /// <summary>The stick that moves the hero. It also tells a rest, a click and a quick flick to its edge apart.</summary>
-[NoHotPatch]
 public class TouchJoystick : Joystick
 {
     public float TeleportSpeed = 1000f;
