@@ -32,6 +32,9 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
 
     private static List<CItem> Bag => API.DataService.bagData?.GetItems() ?? [];
 
+    /// <summary>Whether guides explain this item. Where they point at a list, they mean its row.</summary>
+    public static bool IsExplained(string itemId) => TryGetGuide(itemId, out _);
+
     public virtual void OnInit()
     {
     }
@@ -106,9 +109,6 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
 
     /// <summary>Whether a guide is about to come, or is there.</summary>
     public bool Check() => m_items.Count > 0 || IsGuideOpen;
-
-    /// <summary>Whether guides explain this item. Where they point at a list, they mean its row.</summary>
-    public static bool IsExplained(string itemId) => TryGetGuide(itemId, out _);
 
     /// <summary>Shows what was earned while the player was away.</summary>
     public void ShowAward()
