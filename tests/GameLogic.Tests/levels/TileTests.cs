@@ -5,12 +5,12 @@ namespace Velmora.GameLogic.Tests;
 
 public sealed class TileTests : IDisposable
 {
-    private readonly TableGame _game = new(("Assets", "iD,name,path\n1,Box,tiles/Box\n2,Sand4,tiles/Hallway\n3,Egypt_FloorTileSmall3,tiles/Room\n4,start,tiles/Start"));
+    private readonly TableGame _game = new(("Assets", "iD,name,path\n1,Box,tiles/Box\n2,Sand4,tiles/Hallway\n3,Egypt_FloorTileSmall3,tiles/Room\n4,start,tiles/Start\n5,end,tiles/End"));
     private readonly SceneObject _root = new("map");
 
     public TileTests()
     {
-        foreach ((string name, string xml) in ((string, string)[])[("Box", """<BoxCollider layer="Tile"/>"""), ("Hallway", "<Object/>"), ("Room", "<Object/>"), ("Start", "<Object/>")])
+        foreach ((string name, string xml) in ((string, string)[])[("Box", """<BoxCollider layer="Tile"/>"""), ("Hallway", "<Object/>"), ("Room", "<Object/>"), ("Start", "<Object/>"), ("End", """<Object><PavingRenderer name="Room"/><Object name="Plate"/></Object>""")])
         {
             Resources.Give("tiles/" + name, Importers.Template(name, xml));
         }
@@ -47,6 +47,19 @@ public sealed class TileTests : IDisposable
         Assert.Equal(0, box.Transform.ChildCount);
         Build(CellType.Room, 2, 3);
         Assert.Equal([""], Looks());
+    }
+
+    [Fact]
+    public void Only_the_middle_of_the_last_room_has_the_plate_where_the_level_ends()
+    {
+        MapUtils.Ins.Load(new Vector2Int(140, 140));
+        List<PathVo> cells = [.. MapUtils.Ins.GetRandomPath(2, 8, 1, 2, 2).Values.Where(static cell => cell.cellType == CellType.End)];
+        cells.ForEach(static cell => Build(cell.cellType, cell.position.X, cell.position.Y));
+        List<TileBoxWarp> squares = _root.GetComponentsInChildren<TileBoxWarp>();
+        squares.ForEach(static square => square.Show());
+        Assert.Equal(25, squares.Count);
+        Assert.Equal(MapUtils.Ins.endPos, Assert.Single(squares, static square => square.SceneObject.FindChild("End/Plate")!.ActiveInHierarchy).gridPos);
+        Assert.Equal(24, _root.GetComponentsInChildren<PavingRenderer>().Count);
     }
 
     [Fact]

@@ -5,11 +5,13 @@ public class TileObjWarp : ObjectWarp
 {
     private readonly Paving m_usual = new();
     private PavingRenderer? m_renderer;
+    private SceneObject? m_plate;
 
     public override void Instance()
     {
         base.Instance();
-        m_renderer = GetComponent<PavingRenderer>();
+        m_renderer = GetComponentInChildren<PavingRenderer>(includeInactive: true);
+        m_plate = SceneObject.FindChild("Plate");
         if (m_renderer != null)
         {
             (m_usual.meshes, m_usual.material) = (m_renderer.Meshes, m_renderer.Material);
@@ -22,8 +24,18 @@ public class TileObjWarp : ObjectWarp
         if (m_renderer != null)
         {
             LevelLook? look = LevelLook.Current;
-            Paving paving = (look == null ? null : look.pavings.Find(paving => paving.tile == Name)) ?? m_usual;
+            Paving paving = (look == null ? null : look.pavings.Find(paving => paving.tile == m_renderer.Name)) ?? m_usual;
             (m_renderer.Meshes, m_renderer.Material) = (paving.meshes, paving.material);
+        }
+    }
+
+    /// <summary>Lets the square show its plate, if it has one, or else the same floor as all others.</summary>
+    public void ShowPlate(bool isShown)
+    {
+        if (m_plate != null && m_renderer != null)
+        {
+            m_plate.SetActive(isShown);
+            m_renderer.SceneObject.SetActive(!isShown);
         }
     }
 }
