@@ -127,7 +127,8 @@ internal sealed class Run(string file)
         {
             lock (_log)
             {
-                if (_log.Exists(line => line.Contains(text, StringComparison.Ordinal)))
+                // The steps stand there as well, and this one has the text in it.
+                if (_log.Exists(line => !line.StartsWith("> ", StringComparison.Ordinal) && line.Contains(text, StringComparison.Ordinal)))
                 {
                     return "";
                 }
