@@ -37,9 +37,11 @@ public sealed class LookTests : IDisposable
     public void A_level_looks_like_the_region_of_its_boss_unless_it_has_a_look_of_its_own(FightMapType type, int level, string look, string fog)
     {
         _looks.Show(FightMapType.NormalScene, 1004);
+        // As behind the loading screen.
+        API.Camera.SetMainActive(false);
         _looks.Show(type, level);
         Assert.Equal(look, Assert.Single(SceneObject.FindComponents<LevelLook>()).Name);
-        Assert.Equal(Color.Hex(fog), Camera.Main!.Background);
+        Assert.Equal(Color.Hex(fog), API.Camera.mainCamera!.Background);
         Assert.Single(SceneObject.FindComponents<Light>());
     }
 

@@ -14,7 +14,8 @@ public class LevelLooks : Component
             return;
         }
         looks.ForEach(look => look.SceneObject.SetActive(look == chosen));
-        Camera.Main!.Background = chosen.GetComponentInChildren<Atmosphere>()!.Fog;
+        // Who comes from the town still has the loading screen before him, and the camera is off.
+        API.Camera.mainCamera!.Background = chosen.GetComponentInChildren<Atmosphere>()!.Fog;
         // It could not reach the light and the effects of a look that was switched off.
         API.Setting.SetSceneQuality();
     }
