@@ -114,6 +114,8 @@ public sealed class SessionTests : IDisposable
         _server.Accept();
         C2G_PassGate[] requests = [_server.Read<C2G_PassGate>(), _server.Read<C2G_PassGate>(), _server.Read<C2G_PassGate>()];
         Assert.Equal([1, 2, 3], requests.Select(request => request.RpcId));
+        // Replies on one machine may need less than the millisecond that is the least one can measure.
+        Thread.Sleep(5);
         _server.Answer(requests[2], new G2C_PassGate { GateLevel = 30 });
         _server.Answer(requests[0], new G2C_PassGate { Error = 200001 });
         _server.Answer(requests[1], new G2C_PassGate { Error = 200000 });
