@@ -94,7 +94,8 @@ public class CheckTests
         using Workshop shop = new();
         shop.Write("pieces/Zibbet.xml", "<Object/>");
         shop.Write("pieces/Quorl.xml", "<!-- A Quorl is what comes after a Zibbet. -->\n<Object name=\"Quorl\"/>");
-        shop.Write("tables/Sound.csv", "id,clip\n77777,sounds/Zibbet\n77778,sounds/Zibbet");
+        // The code has the last number, too, but as a port.
+        shop.Write("tables/Sound.csv", "id,clip\n77777,sounds/Zibbet\n77778,sounds/Zibbet\n10086,sounds/Zibbet");
         shop.Write("tables/Buff.csv", "id,buffID,extraAtrPkg\n1,Zibbet,Atr_Zibbet\n2,Tri_Eff_Zibbet,Atr_Zibbet\n3,Quorl_Buff,Atr_Zibbet");
         shop.Write("texts/English/UiString.txt", "EquipType_7=Sandal\r\nQuorl_Title=Quorl\r\nZibbet=A\r\nBorrowed_Zibbet=B\r\nEquipType_8=${Borrowed_Zibbet}\r\nEquipType_9=${\r\n");
         shop.Build();
@@ -111,6 +112,7 @@ public class CheckTests
                 "content/scripts/Module/QuorlPage.lua(1): nothing uses this file.",
                 "content/tables/Buff.csv(4): nothing uses 'Quorl_Buff'.",
                 "content/tables/Sound.csv(2): nothing uses '77777'.",
+                "content/tables/Sound.csv(4): nothing uses '10086'.",
                 "content/texts/English/UiString.txt(2): nothing shows 'Quorl_Title'.",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged).Where(static mistake => mistake.Contains("nothing ")));

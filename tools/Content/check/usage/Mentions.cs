@@ -29,9 +29,11 @@ internal sealed partial class Mentions
         {
             foreach (Match literal in Literal().Matches(File.ReadAllText(path)))
             {
-                _code.UnionWith(WordsOf(Hole().Replace(literal.Value, "0")));
+                // Numbers in C# may be anything, an address or an example; those that name rows are marked.
+                _code.UnionWith(WordsOf(Hole().Replace(literal.Value, "0")).Where(word => path.EndsWith(".lua", StringComparison.Ordinal) || !int.TryParse(word, out _)));
             }
         }
+        _code.UnionWith(CodeRow.All().Select(static row => row.Key));
     }
 
     /// <summary>Whether anything mentions the file, apart from itself.</summary>
