@@ -161,7 +161,7 @@ public partial class ServerManager
         }
     }
 
-    /// <summary>Appends the cells of a store that is no longer needed then.</summary>
+    /// <summary>Appends the cells of the second store and destroys it.</summary>
     private static VarStore Append(VarStore store, VarStore part)
     {
         store.Append(part);

@@ -78,7 +78,7 @@ public partial class ServerManager
         RefreshPlayerPropToClient();
     }
 
-    /// <summary>Learns how many gifts have waited since the player was here last. Who repeats a level passes nothing, but hears of them.</summary>
+    /// <summary>Asks how many gifts wait for the player. With <c>FightLoop</c> the request passes no level, but its reply has their number.</summary>
     private async Task GetGateGifts()
     {
         if (await Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = Hero.passGateLevel, FightLoop = true }) is { Error: ErrorCode.ERR_Success } reply)
@@ -88,7 +88,7 @@ public partial class ServerManager
         }
     }
 
-    /// <param name="level">The level that was passed. If the player has begun another one or left meanwhile, nothing waits for the next.</param>
+    /// <param name="level">The level that was passed. If the player has begun another one or left meanwhile, the next one is not loaded.</param>
     private static void OnDelayNextLevelHandler(int level)
     {
         if (level == ServerUnitManager.Ins.levelNumber)
@@ -104,7 +104,7 @@ public partial class ServerManager
         OnceTime.Get().Once(RESURRECTION_SECONDS, () =>
         {
             SendResurrection();
-            // The client takes nothing for a dead hero, not even a weapon that he puts on.
+            // While the hero was dead, the client has ignored all changes of his slots.
             SendUsedSkillPropChange();
         });
     }

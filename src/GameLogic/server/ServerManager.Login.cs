@@ -50,7 +50,7 @@ public partial class ServerManager
                 return;
             }
             LogUtils.Error("ServerManager::LoginGame ", failure.ToString());
-            // Else the end of the session would be told as well, in a second box.
+            // Before the message: the end of the session would open a second message box.
             API.Session.Disconnect();
             string reason = failure is SessionException refusal ? ErrorCode.TextOf(refusal.error) : API.Text.GetSysString(failure.Message);
             API.CommonUI.ShowMsgBox(reason, (int)PopWindowType.OK);

@@ -24,7 +24,7 @@ public partial class ServerManager
         }
     }
 
-    /// <summary>Sends a unit's records at once, and with that gives them up.</summary>
+    /// <summary>Sends a unit's records at once; they then belong to the event.</summary>
     public void RefreshPropToClient(string uniqueId, VarStore prop, VarStore dyProp) =>
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_PROP_CHANGE, VarStore.CreateVarStore().AddString(uniqueId).AddStore(prop).AddStore(dyProp));
 

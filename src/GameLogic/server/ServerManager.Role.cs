@@ -40,9 +40,9 @@ public partial class ServerManager
     }
 
     /// <summary>Takes a player whose hero does not come back to the login, where he can try again.</summary>
-    /// <param name="reason">What he is told; null when nobody knows more than that.</param>
+    /// <param name="reason">What he is told; null when the cause is unknown.</param>
     public void GiveUpRole(string? reason) => Steps.TakeAll(
-        // Else the end of the session would be told as well, in a second box.
+        // Before the message: the end of the session would open a second message box.
         API.Session.Disconnect,
         API.Scene.ResetGame,
         static () => API.SceneService.Open<LoginSceneService>(null),
@@ -80,7 +80,7 @@ public partial class ServerManager
             skillLogic.AddSkill(attack, ServerUsedSkillGroupStorage.NORMAL_ATTACK, 0f, out _);
         }
         ServerUnitManager.Ins.Listener();
-        // A worn weapon brings its own attack.
+        // Replaces the default attack by that of a worn weapon.
         ServerEquipManager.Ins.InitPlayer(player, skillLogic);
         SendCreateRoleInfo(player, skillLogic);
     }

@@ -61,7 +61,7 @@ public partial class ServerManager
 
     private void OnQuestDismantleSkillHandler(VarStore varStore) => ServerSkillManager.Ins.DismantleSkill(varStore);
 
-    /// <summary>Nobody casts anything while the hero is dead, nor changes slots. Only he is told, for monsters were just attacking him.</summary>
+    /// <summary>While the hero is dead, no unit can cast and no slot can change. Only the player's own requests show a message.</summary>
     private static bool IsHeroAlive(VarStore varStore)
     {
         // He may have left the game in the middle of a cast.

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Server;
 
-// Units that the client wants in the level. It makes its own when the answer comes, so one that is not there has no answer.
+// Creates the units that the client asks for. The client shows a unit when the answer comes; there is none when it could not be created.
 public partial class ServerManager
 {
     [RowOf(typeof(BuffInfo))] private const string PARTNER_BUFF = "Buff_Partner";

@@ -33,7 +33,7 @@ public class ServerAssistManager : Singler<ServerAssistManager>, ISingler
         }
     }
 
-    /// <summary>Forgets the player. Emptying his storage would save it empty.</summary>
+    /// <summary>Forgets the player. His storage is not cleared, for that would be saved.</summary>
     public void Reset() => m_serializerDic = [];
 
     /// <summary>Where an assist skill sits. Its fields are saved under their names.</summary>

@@ -33,7 +33,7 @@ public partial class ServerBagManager
     private static Task<SellResult> SellSingle(ServerItemInfo? item) =>
         item is null or { locatType: LocatType.Use } ? Task.FromResult(SellResult.Nothing) : Sell([item]);
 
-    /// <summary>Asks even when nothing fits, for then the game server says so.</summary>
+    /// <summary>Also asks the game server when no item fits: the player is shown its refusal.</summary>
     private static Task<SellResult> SellAll<T>(List<T> list, Predicate<T> fits) where T : ServerItemInfo =>
         list.Count == 0 ? Task.FromResult(SellResult.Nothing) : Sell(list.FindAll(item => IsForSale(item) && fits(item)));
 
@@ -53,7 +53,7 @@ public partial class ServerBagManager
         return items.Count > 0 ? Sell(items) : Task.FromResult(SellResult.Nothing with { errorCode = m_skillItems.Count > 0 ? ErrorCode.ERR_NothingToSell : ErrorCode.ERR_Success });
     }
 
-    /// <summary>Whether the item may go with others. Nobody would notice that an item went which the tables have no longer.</summary>
+    /// <summary>Whether the item may be sold together with others. One that is no longer in the tables may not: the player would not notice that it went.</summary>
     private static bool IsForSale(ServerItemInfo item) => item is { isKnown: true, locatType: not LocatType.Use };
 
     private static async Task<SellResult> Sell(IEnumerable<ServerItemInfo> items)

@@ -70,7 +70,7 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
         }
     }
 
-    /// <summary>Forgets an item that the player no longer owns. Another object with the same unique id names it as well.</summary>
+    /// <summary>Removes an item that the player no longer owns. Any object with its unique id will do.</summary>
     public void DestroyFromBag(ServerItemInfo item)
     {
         if (Remove(item))

@@ -5,13 +5,13 @@ namespace GameLogic.Server;
 // Where the player's items go when he comes into the game.
 public partial class ServerItemManager
 {
-    /// <summary>Items whose saved location does not fit them. <see cref="Settle"/> puts it into the bag.</summary>
+    /// <summary>Items whose saved location does not fit them. <see cref="Settle"/> puts them into the bag.</summary>
     private readonly List<ServerItemInfo> m_unplaced = [];
 
     /// <summary>Makes all that the player owns and puts it where he had it: into the bag, on himself, into his main skills.</summary>
     public void Load(G2C_GetUserInfo userInfo)
     {
-        // Assist skills ask for theirs as soon as they are made.
+        // Before the items are made: assist skills read their places in the constructor.
         ServerLocatManager.Ins.Load(userInfo.UniqueId);
         ServerAssistManager.Ins.Load(userInfo.UniqueId);
         m_unplaced.Clear();

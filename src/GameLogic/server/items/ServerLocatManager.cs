@@ -49,6 +49,6 @@ public class ServerLocatManager : Singler<ServerLocatManager>, ISingler
         }
     }
 
-    /// <summary>Forgets the player. Emptying his storage would save it empty.</summary>
+    /// <summary>Forgets the player. His storage is not cleared, for that would be saved.</summary>
     public void Reset() => m_serializerDic = [];
 }

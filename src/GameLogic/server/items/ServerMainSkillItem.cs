@@ -53,7 +53,7 @@ public class ServerMainSkillItem : ServerSkillItemBase
         return assist is not null;
     }
 
-    /// <param name="freed">A place whose assist skill is about to go, with the tags that it gives.</param>
+    /// <param name="freed">A place whose assist skill is about to leave, so the tags that it gives do not count.</param>
     public bool CompareTag(string tag, int freed = -1)
     {
         string[] leaving = TryGetAssistSkill(freed, out ServerAssistSkillItem? assist) ? assist.assistskillInfo.skillTag : [];

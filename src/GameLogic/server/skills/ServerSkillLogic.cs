@@ -143,7 +143,7 @@ public class ServerSkillLogic : IPool
         {
             m_skillList.Add(usedSkill);
         }
-        // What makes the unit slower or quicker may have come since the last cast.
+        // What changes the cooldown may have come since the last cast.
         (float, float) before = (usedSkill.configCoolTime, usedSkill.actualCoolTime);
         usedSkill.RereshSkillBuff();
         usedSkill.Refresh();
@@ -235,7 +235,7 @@ public class ServerSkillLogic : IPool
         m_unloadSkillList.Clear();
     }
 
-    /// <summary>Ends all casts without a word.</summary>
+    /// <summary>Ends all casts without raising their events.</summary>
     public void RecycleLogics()
     {
         foreach (ServerSkillBase cast in m_skillLogics.Values)

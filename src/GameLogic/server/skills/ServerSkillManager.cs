@@ -48,7 +48,7 @@ public partial class ServerSkillManager : Singler<ServerSkillManager>, ISingler,
         }
     }
 
-    /// <summary>The player's skills; at first as he left them. Then the bag has to be filled already, and what no slot holds lies in it afterwards.</summary>
+    /// <summary>The player's skills. The first call restores his slots from the file: it needs the filled bag, and puts into it what no slot holds.</summary>
     public ServerSkillLogic GetPlayerSkillLogic(ServerProp player)
     {
         if (GetSkillLogic(player.uniqueId) is { } known)
@@ -67,7 +67,7 @@ public partial class ServerSkillManager : Singler<ServerSkillManager>, ISingler,
         return Create(player, group);
     }
 
-    /// <summary>A unit's skills, at first so many empty slots.</summary>
+    /// <summary>A unit's skills. The first call gives it this many empty slots.</summary>
     public ServerSkillLogic CreateSkillLogic(ServerProp unit, int skillMax)
     {
         if (GetSkillLogic(unit.uniqueId) is { } known)

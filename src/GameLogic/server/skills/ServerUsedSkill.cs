@@ -23,7 +23,7 @@ public class ServerUsedSkill : EventDispatcher, ISerializable
     {
     }
 
-    /// <summary>Comes back as a note of what was in the slot, see <see cref="ServerUsedSkillGroupStorage.Restore"/>.</summary>
+    /// <summary>Reads only what <see cref="ServerUsedSkillGroupStorage.Restore"/> needs to fill the slot again.</summary>
     protected ServerUsedSkill(SerializationInfo info, StreamingContext context)
     {
         userSetTime = info.GetSingle("userSetTime");

@@ -2,7 +2,7 @@ using System.Runtime.Serialization;
 
 namespace GameLogic.Server;
 
-/// <summary>The player's slots, which are saved. The last one never comes back from the file: its item belongs to nobody.</summary>
+/// <summary>The player's slots, which are saved. The last one is never restored: its item is not in the bag.</summary>
 public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
 {
     public const int SKILL_MAX = 5;
@@ -21,7 +21,7 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
     {
     }
 
-    /// <summary>Until <see cref="Restore"/> the slots do nothing: the file may still be refused.</summary>
+    /// <summary>The slots get their skills from <see cref="Restore"/> only: loading the file may still fail.</summary>
     protected ServerUsedSkillGroupStorage(SerializationInfo info, StreamingContext context)
     {
         Init(SKILL_MAX);
@@ -89,7 +89,7 @@ public class ServerUsedSkillGroupStorage : ServerUsedSkillGroup, IStorage
         SetDataDirty();
     }
 
-    /// <summary>Gives all slots what a piece of equipment changes in them, drawn anew. While all are empty it changes nothing, later neither.</summary>
+    /// <summary>Gives all slots what a piece of equipment changes in them, drawn anew. When all are empty, skills that come later do not get it either.</summary>
     public void AddEquip(ServerEquip equip)
     {
         if (API.Serializer.GetSerializer<SkillBuffSerializer>()!.GetSkillBuff(equip.info.skillBuff) is not { } info)

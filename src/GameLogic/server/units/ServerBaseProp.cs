@@ -20,7 +20,7 @@ public abstract class ServerBaseProp : EventDispatcher, IPool
     /// <summary>The buffs and what they add. None in the pool.</summary>
     public ServerDynamicProp dynamicProp => m_dynamicProp!;
 
-    /// <summary>Whether the unit has gone back to its pool. Whoever still holds it lets it be.</summary>
+    /// <summary>Whether the unit has gone back to its pool. Do not use it any more then.</summary>
     public bool isRecycle { get; set; }
 
     public int level
@@ -29,7 +29,7 @@ public abstract class ServerBaseProp : EventDispatcher, IPool
         set => m_base[Stat.Level] = value;
     }
 
-    /// <summary>Of a monster, what it is worth.</summary>
+    /// <summary>For a monster, the experience that the kill is worth.</summary>
     public int exp
     {
         get => m_base[Stat.Exp];

@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-// Which normal buffs hold beside each other: first those with the same id decide, without any those of the same group.
+// Which normal buffs stack. A new one is compared with those of its id or, when there are none, with those of its group.
 public partial class ServerDynamicProp
 {
     private const int STACK = 0;
@@ -51,7 +51,7 @@ public partial class ServerDynamicProp
                 others.Add(buff);
                 return true;
             case REPLACE when buff.buffInfo!.BuffIntensity >= others[0].buffInfo!.BuffIntensity:
-                // First in, then out: an empty list would leave its group.
+                // Add before removing: a list that becomes empty goes back to its pool.
                 others.Add(buff);
                 RemoveNormalBuff(others[0]);
                 return true;

@@ -108,7 +108,7 @@ public partial class ServerDynamicProp : EventDispatcher, IPool
         }
         m_normalBuffList.Clear();
         m_triggerBuffList.Clear();
-        // They belong to the equipment.
+        // Not recycled: they belong to the equipment.
         m_equipBuffList.Clear();
         ClearGroups();
         unDead = blockDmg = invincible = false;

@@ -11,7 +11,7 @@ public class ServerMonsterProp : ServerProp
 
     public int gateLevel { get; set; }
 
-    /// <summary>What it is worth.</summary>
+    /// <summary>What the kill is worth.</summary>
     public int gold { get; set; }
 
     public void Init(MonsterInfo info, Vector3 position)

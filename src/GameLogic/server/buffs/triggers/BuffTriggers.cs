@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-// Those that answer with another buff.
+// Buffs that react by giving another buff.
 
 /// <summary>When a skill puts a <see cref="ServerBuffType.Control"/> buff on the unit.</summary>
 [ServerBuffType(ServerBuffType.BeControl, typeof(ServerBeControlBuff))]

@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-// Those that give the attacker health and mana.
+// Buffs that give the attacker health and mana for his hits.
 
 /// <summary>A share of the damage as health.</summary>
 [ServerBuffType(ServerBuffType.Vampire, typeof(ServerBeInjuredVampireBuff))]
@@ -17,7 +17,7 @@ public class ServerBeInjuredVampireBuff : ServerTriggerBuff
     }
 }
 
-/// <summary>A share of all the mana that he can have.</summary>
+/// <summary>A share of his maximum mana.</summary>
 [ServerBuffType(ServerBuffType.ManaRegen, typeof(ServerBeInjuredManaRegenBuff))]
 public class ServerBeInjuredManaRegenBuff : ServerTriggerBuff
 {
@@ -32,7 +32,7 @@ public class ServerBeInjuredManaRegenBuff : ServerTriggerBuff
     }
 }
 
-/// <summary>What his numbers promise for a kill.</summary>
+/// <summary>For each kill what his <see cref="Stat.KillHPRec"/> and <see cref="Stat.KillMPRec"/> say.</summary>
 [ServerBuffType(ServerBuffType.Kill_Prop_Add, typeof(ServerKillPropAddBuff))]
 public class ServerKillPropAddBuff : ServerTriggerBuff
 {
@@ -47,7 +47,7 @@ public class ServerKillPropAddBuff : ServerTriggerBuff
     }
 }
 
-/// <summary>What his numbers promise for a hit.</summary>
+/// <summary>For each hit what his <see cref="Stat.HitHPRec"/> and <see cref="Stat.HitMPRec"/> say.</summary>
 [ServerBuffType(ServerBuffType.Hurt_Prop_Add, typeof(ServerHurtPropAddBuff))]
 public class ServerHurtPropAddBuff : ServerTriggerBuff
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Server;
 
-// Those that hurt the attacker.
+// Buffs that hurt the attacker.
 
 /// <summary>Throws a share of the damage back, at least 1.</summary>
 [ServerBuffType(ServerBuffType.Thorny, typeof(ServerBeInjuredThornyBuff))]
@@ -23,7 +23,7 @@ public class ServerBeInjuredThornyBuff : ServerTriggerBuff
 [ServerBuffType(ServerBuffType.HitBack, typeof(ServerBeInjuredHitBackBuff))]
 public class ServerBeInjuredHitBackBuff : ServerTriggerBuff
 {
-    /// <summary>Two who both strike back would never come to an end.</summary>
+    /// <summary>Set during a counter-attack, which is not answered: two units with this buff would go on forever.</summary>
     private static bool s_isStriking;
 
     public override bool TriggerInjured(ServerCalResult result)

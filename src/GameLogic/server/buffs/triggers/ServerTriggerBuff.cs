@@ -46,10 +46,10 @@ public abstract class ServerTriggerBuff : ServerBaseBuff
         }
     }
 
-    /// <summary>Whom a buff that reacts to an attack of its unit is about.</summary>
+    /// <summary>The unit that the buff affects when it reacts to an attack of its own unit.</summary>
     protected virtual ServerProp GetAttackOptionUnit(ServerCalResult result) => m_targetType == ATTACK_HITS_TARGET ? result.defense : result.attack;
 
-    /// <summary>Whom a buff that reacts to an attack on its unit is about.</summary>
+    /// <summary>The unit that the buff affects when it reacts to an attack on its own unit.</summary>
     protected virtual ServerProp GetDefenseOptionUnit(ServerCalResult result) => m_targetType == INJURED_HITS_SELF ? result.defense : result.attack;
 
     /// <summary>Draws whether the buff fires this time.</summary>
@@ -58,7 +58,7 @@ public abstract class ServerTriggerBuff : ServerBaseBuff
     /// <summary>Puts the buff that the parameter names on a unit.</summary>
     protected bool Give(ServerProp unit, ServerProp creator)
     {
-        // An earlier reaction to the same hit may have been its end.
+        // An earlier reaction to the same hit may have killed the unit.
         if (!unit.isRecycle && ServerBuffFactory.Ins.Get(m_param, creator.uniqueId) is { } buff)
         {
             unit.AddBuff(buff);

@@ -1,8 +1,8 @@
 namespace GameLogic.Server;
 
-// Those that take a hit for their unit.
+// Buffs that take a hit for their unit.
 
-/// <summary>Only for a hit that would kill, and that no other one of its kind takes.</summary>
+/// <summary>Fires only for a hit that would kill, and only when no other buff of this kind takes that hit.</summary>
 [ServerBuffType(ServerBuffType.Undead, typeof(ServerBeInjuredUndeadBuff))]
 public class ServerBeInjuredUndeadBuff : ServerTriggerBuff
 {

@@ -32,7 +32,7 @@ public class ServerHurtFragment : ServerHurtFragmentBase
         }
         if (info.radiusType == (int)AttackType.POINT)
         {
-            // The dead stay until it is known what they leave behind.
+            // Dead monsters are still found here until the game server has answered with their drops.
             if (target is { dead: false })
             {
                 blow.Hit(target);

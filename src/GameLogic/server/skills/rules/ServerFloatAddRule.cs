@@ -48,7 +48,7 @@ public class ServerFloatAddRule(float baseValue) : ServerSkillPropRuleBase
     }
 }
 
-/// <summary>A number that shares never bring below a quarter.</summary>
+/// <summary>A number that percentages never lower below a quarter.</summary>
 public class ServerUpperLimitFloatRule(float baseValue) : ServerFloatAddRule(baseValue)
 {
     public const float LOWEST_FACTOR = 0.25f;
