@@ -2,7 +2,7 @@ namespace GameLogic.Combat;
 
 /// <summary>
 /// One step of a skill's segment: a clip, a shot, a report of a hit. One that goes on after <see cref="Execute"/> tells its end by an
-/// event later, never inside that call. Back in its pool it has nothing under way any more.
+/// event later, never inside that call. In its pool it has no timer, shot or clip under way.
 /// </summary>
 public abstract class FragmentBase : EventDispatcher, IPool
 {

@@ -22,7 +22,7 @@ public abstract class HurtFragmentBase : FragmentBase, ISetPrevStoreData
 
 public abstract class HurtFragmentParamBase : Params
 {
-    /// <summary>The id of a row of RadiusType. It is no <see cref="AttackType"/>, whatever its class says.</summary>
+    /// <summary>The id of a row of RadiusType. Despite its type it is no <see cref="AttackType"/>.</summary>
     public AttackType attackType { get; private set; }
 
     /// <summary>Multiplies the lengths of the area.</summary>
@@ -37,7 +37,7 @@ public abstract class HurtFragmentParamBase : Params
 
     public float beakBackSpeed { get; private set; }
 
-    /// <summary>Whether the blow shows on the figure.</summary>
+    /// <summary>Whether the figure of whoever is hit flashes.</summary>
     public bool isChangeColor { get; private set; }
 
     public override void Resolve()

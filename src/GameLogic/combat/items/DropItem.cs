@@ -9,7 +9,7 @@ public class DropItem : IPool
 {
     [RowOf(typeof(AssetsInfo))] public const string DROP_UNIQUE_NAME = "Drop_Unique", DROP_SKILL_ITEM = "Drop_SkillItem";
 
-    /// <summary>The quality that is worth a light of its own.</summary>
+    /// <summary>Equipment of this quality gets a second light.</summary>
     public const int QUALITY_LEVEL = 3;
 
     private const float FLOOR_REACH = 10f;
@@ -19,7 +19,7 @@ public class DropItem : IPool
     [RowOf(typeof(AssetsInfo))]
     private static readonly string[] s_itemTypeEffects = ["Drop_Weapon", "Drop_Helmet", "Drop_Gloves", "Drop_Cloth", "Drop_Shoes", "Drop_Acc"];
 
-    /// <summary>What equipment of each quality is written in, and everything else.</summary>
+    /// <summary>The colours of the names: those of equipment by quality, then that of all other items.</summary>
     private static readonly Color[] s_qualityColors = [Color.Hex("#D3DADB"), Color.Hex("#6FC0F7"), Color.Hex("#FFC94D"), Color.Hex("#FF8A57")];
     private static readonly Color s_otherColor = Color.Hex("#D9B4FF");
 
@@ -84,14 +84,14 @@ public class DropItem : IPool
 
     public void HideEffect()
     {
-        // The flight would go on with an effect that may be somebody else's by then.
+        // Otherwise the flight would go on moving the effect after it has gone back to its pool.
         m_tweener.Kill(complete: true);
         Release(ref m_effect);
         Release(ref m_effectLight);
     }
 
     /// <summary>Shows what the item is called.</summary>
-    /// <param name="alpha">How near the hero is, from 0 to 1. A label that is new fades in from the next look on.</param>
+    /// <param name="alpha">How near the hero is, from 0 to 1. A new label stays invisible until the next update.</param>
     public void ShowName(float alpha)
     {
         if (m_equipName is not null)
@@ -159,7 +159,7 @@ public class DropItem : IPool
     {
         if (effect != null)
         {
-            // A hidden one would stay hidden for whoever gets it next.
+            // Effects must not be hidden in the pool: nobody shows them when they are reused.
             effect.Show();
             API.Pool.Recycle(effect);
             effect = null;

@@ -13,7 +13,7 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
     private const float HIDE_EFFECT_DROPITEM = 30f;
     private const float PICK_DISTANCE = 1f;
 
-    /// <summary>The bag is full, told at every tenth look.</summary>
+    /// <summary>The error for a full bag, shown at every tenth update.</summary>
     private const int BAG_FULL_ERROR = 1002, TELL_PERIODS = 10;
 
     private readonly Dictionary<long, DropItem> m_dropItems = [];

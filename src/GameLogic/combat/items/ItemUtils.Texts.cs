@@ -4,7 +4,7 @@ namespace GameLogic.Combat;
 
 public static partial class ItemUtils
 {
-    /// <summary>What stands in the place of the values of an item that is not known yet.</summary>
+    /// <summary>Placeholders for the values of an item that are not drawn yet.</summary>
     public static readonly string[] RandomString = [.. Enumerable.Repeat("??", 10)];
 
     /// <summary>The key of a modifier that makes all elements stronger or weaker. Descriptions say that in words, without a number.</summary>

@@ -149,7 +149,7 @@ public class MainSkillItem : SkillItemBase
         }
     }
 
-    /// <summary>The cells of all segments, for those who look for a mistake.</summary>
+    /// <summary>The cells of all segments, for debugging.</summary>
     public string ToString(SkillInfo? skillInfo) =>
         skillInfo is null ? "" : string.Concat(skillInfo.skillValue.SelectMany(static segment => segment.values).Select(static cell => $"{cell.ItemName}:{cell.ItemVaule} , "));
 

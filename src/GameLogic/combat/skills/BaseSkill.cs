@@ -32,7 +32,7 @@ public abstract class BaseSkill : EventDispatcher, IPool
     /// <summary>Whether the caster plays a clip for the cast whose end will set him free.</summary>
     public bool isCasterBusy => m_skillState && isPlayingClip;
 
-    /// <summary>Where the target stands, or stood when somebody last asked for him alive.</summary>
+    /// <summary>Where the target stands. Once he is dead, the place that was read last while he was alive.</summary>
     public Vector3 targetPosition
     {
         get
@@ -101,7 +101,7 @@ public abstract class BaseSkill : EventDispatcher, IPool
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_SKILL_HURT, report);
     }
 
-    /// <summary>Ends the cast, which then belongs to whoever listens.</summary>
+    /// <summary>Ends the cast. Whoever listens to <see cref="SKILL_TIMELINE_END"/> gives it back to its pool.</summary>
     public virtual void EndTimeline()
     {
         EndSkillState();

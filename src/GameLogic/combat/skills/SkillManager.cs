@@ -44,7 +44,7 @@ public class SkillManager : Singler<SkillManager>, ISingler
         }
     }
 
-    /// <summary>Ends all casts, with all that is in the air. Nobody hears of it, and the casters stay in their states.</summary>
+    /// <summary>Ends all casts and their shots, without events. The casters stay in their states.</summary>
     public void Clear()
     {
         foreach (BaseSkill skill in m_baseSkillInfos.Values)

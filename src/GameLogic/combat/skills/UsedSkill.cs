@@ -24,7 +24,7 @@ public class UsedSkill
 
     public float startTime { get; set; }
 
-    /// <summary>How long the present cooldown was when it was told last; -1 without one.</summary>
+    /// <summary>The seconds that were left of the cooldown when the server last sent them; -1 without one.</summary>
     public float runningTime
     {
         get => m_runningTime;

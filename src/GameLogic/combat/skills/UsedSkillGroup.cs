@@ -22,7 +22,7 @@ public class UsedSkillGroup : IPool
         return this;
     }
 
-    /// <summary>Takes over the slots that the store names. A group without slots gets as many as that are.</summary>
+    /// <summary>Takes over the slots in the store. A group without slots first gets as many as there are in it.</summary>
     public void ReadVarStore(VarStore store)
     {
         if (store.GetCount() == 0)
@@ -65,7 +65,7 @@ public class UsedSkillGroup : IPool
         }
     }
 
-    /// <summary>Exchanges what two slots hold. The stores, one for each slot that was filled, then refresh the skills that have left it.</summary>
+    /// <summary>Exchanges what two slots hold. Each store then refreshes the skill that has left its slot: the first that of a, the second that of b.</summary>
     public void SwapSkill(int a, VarStore? addStore, int b, VarStore? removeStore)
     {
         if (count == 0)

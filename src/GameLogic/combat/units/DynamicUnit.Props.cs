@@ -2,7 +2,7 @@ namespace GameLogic.Combat;
 
 public partial class DynamicUnit
 {
-    /// <summary>A blow has reached the unit. One that took nothing is only told when it missed.</summary>
+    /// <summary>Raises the event for a hit. One that took no health has an event only when it missed.</summary>
     /// <param name="type">One of <see cref="AtkType"/>.</param>
     public virtual void OnPropReduceHpHandler(int type, bool isSkill, int reduceHp, int surplusHp)
     {

@@ -95,7 +95,7 @@ public partial class DynamicUnit : Unit
     /// <summary>A blow begins (true) or ends (false) to throw the unit back.</summary>
     public virtual void BeAttackFly(bool state) => m_beAttackFly = state;
 
-    /// <summary>Ends the unit in the world, behind its last effect. The server has said long ago that it is dead.</summary>
+    /// <summary>Ends the unit on the screen, after its death effect. <see cref="isDead"/> is set long before.</summary>
     public virtual void Dead()
     {
         m_unitState = UnitState.DEAD;
@@ -116,7 +116,7 @@ public partial class DynamicUnit : Unit
             m_navMeshAgent.Enabled = false;
         }
         ClearAllBuffEffect();
-        // The last hits on whoever had the figure before are still to be seen on it.
+        // Hit effects on the unit that had the figure before may still be playing.
         foreach (EffectWarp effect in SceneObject.GetComponentsInChildren<EffectWarp>())
         {
             effect.Return();

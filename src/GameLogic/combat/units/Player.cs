@@ -7,7 +7,7 @@ public class Player : Frendly
 {
     [RowOf(typeof(SoundInfo))] private const int LEVEL_UP_SOUND = 10006, HURT_SOUND = 10032, BLOCK_SOUND = 10114;
 
-    /// <summary>Blows that cost a tenth of his health are heard; the small ones would never end.</summary>
+    /// <summary>Only hits that cost at least a tenth of his health have a sound: in a crowd he is hit all the time.</summary>
     private const int HEAVY = 10;
 
     private static readonly SoundOnce s_hurtSound = new(HURT_SOUND, 0.3f);
@@ -98,7 +98,7 @@ public class Player : Frendly
 
     public void ResetHp() => unitProp.ResetHp();
 
-    /// <summary>Ends the hero with his object.</summary>
+    /// <summary>Also destroys his object.</summary>
     public override void Destroy()
     {
         ReleaseRecords<PlayerProp>();

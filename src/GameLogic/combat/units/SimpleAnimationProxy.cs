@@ -45,7 +45,7 @@ public class SimpleAnimationProxy : Component
 
     public bool IsLoop(string stateName) => GetState(stateName) is { Loops: true };
 
-    /// <summary>What there is to know and to set about the clip; none when the figure lacks it.</summary>
+    /// <summary>The clip's state; null when the figure has no such clip.</summary>
     public AnimationState? GetState(string stateName) => player.GetState(stateName);
 
     public void AddEventListener(int type, OnBubbleEventHandler function) => m_eventDispatcher.AddEventListener(type, function);

@@ -1,6 +1,6 @@
 namespace GameLogic.Combat;
 
-/// <summary>A sound for what may happen many times at once: what follows within some seconds is heard as one.</summary>
+/// <summary>Plays a sound at most once in so many seconds, for what happens many times at once.</summary>
 public sealed class SoundOnce(int soundId, float seconds)
 {
     private float m_next;

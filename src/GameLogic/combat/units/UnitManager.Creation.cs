@@ -40,7 +40,7 @@ public partial class UnitManager
         return warp;
     }
 
-    /// <summary>Gives the records and the figure back. Whoever is registered is removed before.</summary>
+    /// <summary>Gives the records and the figure back to their pools. A registered unit must be removed before.</summary>
     public void ClearMonster(MonsterWarp warp) => Release<MonsterProp>(warp.monster, warp);
 
     public void DestroyMonster(MonsterWarp warp)

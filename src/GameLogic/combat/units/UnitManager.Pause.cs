@@ -2,7 +2,7 @@ namespace GameLogic.Combat;
 
 public partial class UnitManager
 {
-    /// <summary>Whose trees are held, each once.</summary>
+    /// <summary>The units whose trees are paused, each once.</summary>
     private readonly List<Unit> m_pauseUnits = [];
 
     private bool m_isPaused;

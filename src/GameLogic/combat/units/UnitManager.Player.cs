@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace GameLogic.Combat;
 
-// Without a hero these do nothing, unless they say otherwise.
+// Without a hero these methods do nothing, unless their comment says otherwise.
 public partial class UnitManager
 {
     private PlayerWarp? m_playerWarp;
 
-    /// <summary>Where the hero comes home; the usual place until a fight says otherwise.</summary>
+    /// <summary>Where the hero appears in the town; null for the default place.</summary>
     private Vector3? m_playerDefalutPos;
 
     /// <summary>The hero; none before the first login.</summary>
@@ -23,7 +23,7 @@ public partial class UnitManager
         warp.Transform.SetParent(null);
         if (warp != m_playerWarp)
         {
-            // He goes from scene to scene.
+            // The same object stays through all scenes.
             GameDontDestroys.Instance.DontDestroyOnLoad(warp.SceneObject);
             m_playerWarp = warp;
         }

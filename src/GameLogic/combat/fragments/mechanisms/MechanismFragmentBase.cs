@@ -50,7 +50,7 @@ public abstract class MechanismFragmentBase : FragmentBase
         return unit.Transform;
     }
 
-    /// <summary>The speed, or an ordinary one for shots that would never arrive.</summary>
+    /// <summary>The speed; a default for 0 and less, with which shots would never arrive.</summary>
     protected float GetSpeed(float speed)
     {
         if (speed > 0f)

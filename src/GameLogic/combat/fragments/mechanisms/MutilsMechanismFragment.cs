@@ -89,7 +89,7 @@ public class MutilsMechanismFragment : MechanismFragmentBase
         }
     }
 
-    /// <summary>One shot less to wait for.</summary>
+    /// <summary>Counts a shot that is over. The fragment ends with the last one.</summary>
     private void Count()
     {
         m_executedCount++;

@@ -10,7 +10,7 @@ public abstract class ShootBase : EventDispatcher, IPool, IFixedUpdate
 {
     private const float END_RADIUS = 0.25f;
 
-    // Room enough for those who lie dead in the way.
+    // Large enough for dead units in the way, which are skipped.
     private static readonly Collider[] s_found = new Collider[16];
     private static readonly RayHit[] s_hits = new RayHit[16];
 
@@ -24,7 +24,7 @@ public abstract class ShootBase : EventDispatcher, IPool, IFixedUpdate
 
     public void FixedUpdate()
     {
-        // A shot that ended in this very step may still be asked once.
+        // A shot that has ended in this physics step may still get this call.
         if (m_effectTrans == null)
         {
             return;

@@ -29,8 +29,8 @@ public class ShootSpline : ShootBase
 
     public EffectWarp effect { get; private set; } = null!;
 
-    /// <param name="targetUid">Whom the target's figure must still be for the shot to follow it.</param>
-    /// <param name="forward">From where the curve swings to one side.</param>
+    /// <param name="targetUid">The target's id. The shot no longer follows when the pooled figure has become another unit.</param>
+    /// <param name="forward">The direction from which the curve swings aside.</param>
     /// <param name="ease">One of <see cref="Ease"/>.</param>
     public void Shoot(DynamicUnit attacker, EffectWarp effect, DynamicUnit target, string targetUid, Vector3 startPos, Vector3 targetPos, float speed, Vector3 forward, int index, int ease)
     {

@@ -29,7 +29,7 @@ public class ShootTrack : ShootBase
     public Vector3 position => m_effectTrans!.Position;
 
     /// <param name="game">The effect, at the place where the flight begins.</param>
-    /// <param name="targetUid">Whom the target's figure must still be; otherwise the flight is over.</param>
+    /// <param name="targetUid">The target's id. The flight ends when the pooled figure has become another unit.</param>
     public void Shoot(Transform game, DynamicUnit target, string targetUid, Vector3 startPos, Vector3 targetPos, float speed)
     {
         (m_targetUnit, m_targetUid, m_startPos, m_targetPos, m_speed) = (target, targetUid, startPos, targetPos, speed);

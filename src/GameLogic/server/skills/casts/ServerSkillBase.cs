@@ -81,7 +81,7 @@ public abstract class ServerSkillBase : EventDispatcher, IPool
         }
     }
 
-    /// <summary>Ends the cast, which then belongs to whoever listens.</summary>
+    /// <summary>Ends the cast. Whoever listens to <see cref="SKILL_LOGIC_FINISHED"/> gives it back to its pool.</summary>
     public virtual void OnEndTimeline()
     {
         ReleaseTimeline();
