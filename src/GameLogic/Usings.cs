@@ -6,5 +6,5 @@ global using GameLogic.UI.Effects;
 global using GameLogic.UI.Kit;
 // Not GameLogic.Client.Language, which scripts use.
 global using Language = Launch.Language;
-// Else it could also be the runtime's own.
+// Otherwise the name would also mean System.Range.
 global using Range = GameLogic.Combat.Range;

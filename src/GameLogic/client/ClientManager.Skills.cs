@@ -39,7 +39,7 @@ public partial class ClientManager
     {
         if (varStore.GetBool() && TryGetUnitOrWarn(varStore.GetString(), out DynamicUnit? unit) && unit.skillGroup.GetSkill(varStore.GetInt64()) is { } skill)
         {
-            // The number of the slot is of no use here.
+            // The slot's number is not needed.
             varStore.GetInt();
             skill.UpdateCoolTime(varStore.GetFloat());
             API.GameEvent.Send(GameEventId.SKILL_INFO_UPDATE, VarStore.CreateVarStore().AddObject(skill));

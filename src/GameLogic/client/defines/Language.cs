@@ -8,7 +8,7 @@ public static class Language
     /// <summary>Where the player's choice is kept.</summary>
     public const string LANGUAGEKEY = "zalp_Language";
 
-    /// <summary>The languages on offer. The first one takes the place of all others.</summary>
+    /// <summary>The languages on offer. The first one is used instead of any other.</summary>
     public static readonly LanguageType[] s_languages = [LanguageType.China, LanguageType.English];
 
     /// <summary>The language in use.</summary>

@@ -27,7 +27,7 @@ public enum NetEventId
     CLIENT_SERVER_ATTACK = 13,
     SERVER_CLIENT_ATTACK = 14,
 
-    /// <summary>Nobody listens, so it is dropped.</summary>
+    /// <summary>The unit flashes: string unit.</summary>
     SERVER_CLIENT_ATTACK_COLOR = 15,
 
     SERVER_CLIENT_ATTACK_BACK = 16,

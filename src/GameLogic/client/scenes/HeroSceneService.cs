@@ -53,7 +53,7 @@ public abstract class HeroSceneService : BaseService
         API.Sound.PlayOneShot(PORTAL_SOUND);
         UnitManager.Ins.HidePlayer(HIDE_SECONDS, () =>
         {
-            // Asked twice, the game has left this scene already. Nobody would take a second loading screen away.
+            // The request may come twice. Once this scene has closed, nothing would remove another loading screen.
             if (status == ServiceBaseManager.RUNNING)
             {
                 API.CommonUI.StartLoading();

@@ -125,7 +125,7 @@ public class BuffDataService : PlayerDataService
         }
     }
 
-    /// <summary>The hero has just been made, and no screen shows him yet.</summary>
+    /// <summary>Raises no event: the hero has just been created, and no screen shows him yet.</summary>
     private void OnReciveRereshBuffHandler(VarStore varStore)
     {
         m_playerBuffIds.Clear();

@@ -25,7 +25,7 @@ public class ChatDataService : PlayerDataService
         line.ReadStore(varStore);
         Add(chatPanelVos, line);
         Add(chatMainVos, line);
-        // Once, however many have come in this frame.
+        // One event for all lines of this frame.
         API.Next.Next(OnNextFrameHandler, null);
     }
 

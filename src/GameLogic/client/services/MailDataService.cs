@@ -37,7 +37,7 @@ public class MailDataService : PlayerDataService
     private void OnReciveSingleMailHandler(VarStore varStore)
     {
         mailVos.Add(CreateMailVo(varStore));
-        // Once, however many have come in this frame.
+        // One event for all mails of this frame.
         API.Next.Next(OnNextFrameHandler, null);
     }
 

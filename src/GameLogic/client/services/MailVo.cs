@@ -10,7 +10,7 @@ public class MailVo
 
     public string desc { get; set; } = "";
 
-    /// <summary>When the mail goes, in milliseconds of the server's clock.</summary>
+    /// <summary>When the mail expires, in milliseconds of the server's clock.</summary>
     public long endTime { get; set; }
 
     /// <summary>Whether something still waits in it.</summary>

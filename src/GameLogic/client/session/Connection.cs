@@ -18,7 +18,7 @@ internal sealed class Connection
     private readonly Socket m_socket;
     private readonly Task m_connected;
 
-    /// <summary>Ends when all that was to be sent until now has left.</summary>
+    /// <summary>Completes when everything queued so far has been sent.</summary>
     private Task m_sent;
 
     public Connection(IPEndPoint address)
@@ -62,7 +62,7 @@ internal sealed class Connection
                 if (frameCost > MAX_FRAME_COST)
                 {
                     frameCost = 0;
-                    // Goes on in the next frame. Waiting for the socket does not do that while it has bytes.
+                    // Continue in the next frame. The next read would complete at once while the socket has bytes.
                     await Task.Yield();
                 }
             }

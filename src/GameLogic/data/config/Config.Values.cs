@@ -95,7 +95,7 @@ public static partial class Config
 
     public static int AsyncLoad => ReadOnce(ref miUseAsyncLoad, "UseAsyncLoad");
 
-    /// <summary>-1 for as long as nobody has settled it.</summary>
+    /// <summary>-1 while it is not set.</summary>
     public static int ISyncLoadCount =>
         miSyncLoadCount == NOT_READ && GetCustomInfoValue("SyncLoadCount", out string count) ? miSyncLoadCount = StringUtils.IntParse(count, 0) : miSyncLoadCount;
 

@@ -20,7 +20,7 @@ public static class Language
         Vietnam,
     }
 
-    /// <summary>The languages that come with the client. The first one takes the place of all others.</summary>
+    /// <summary>The languages that come with the client. The first one is used instead of any other.</summary>
     public static List<LanguageType> Languages { get; } = [LanguageType.China, LanguageType.English];
 
     /// <summary>The folder with the words of the launch.</summary>

@@ -24,7 +24,7 @@ public class Guide : SinglerMono<Guide>
 
     public GuideMessageBox messageBox => Show(ref m_guideMessageBox, LocalDefine.MessageBox);
 
-    /// <summary>Does something as soon as the player has nothing to answer.</summary>
+    /// <summary>Runs the action as soon as no question is open.</summary>
     public void AfterQuestions(Action action)
     {
         if (m_guideMessageBox != null && m_guideMessageBox.SceneObject.ActiveSelf)

@@ -23,7 +23,7 @@ public class GuideBackPanel : Component
 
     public void SetVersion(string text) => versionTxt.Content = text;
 
-    /// <summary>Gives the work that begins its part of the progress bar.</summary>
+    /// <summary>Sets the part of the progress bar that the next work fills.</summary>
     public void SetPart(float from, float to)
     {
         (m_from, m_to) = (from, to);

@@ -17,7 +17,7 @@ public class G2C_RefreshItemHandler : PushHandler<G2C_RefreshItem>
         ServerItemManager.Ins.ResolvePackage(message.AddPackage, items);
         items.ForEach(ServerBagManager.Ins.AddToBag);
         items.Clear();
-        // The new objects only name those that the player has.
+        // The new objects only identify the player's own, by their unique ids.
         ServerItemManager.Ins.ResolvePackage(message.RemovePackage, items);
         items.ForEach(ServerManager.Ins.TakeAway);
         ServerManager.Ins.RefreshBagDataToClient();

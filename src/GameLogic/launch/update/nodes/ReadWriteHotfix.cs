@@ -45,7 +45,7 @@ public class ReadWriteHotfix(DownNodeManager nodeManager) : LauncherNodeBase(nod
         return local == VersionBaseData.FULL || full.size < size ? [full] : size > 0 ? newer : [];
     }
 
-    /// <summary>Without its descriptors a version can wait until the next start.</summary>
+    /// <summary>Installs nothing: a version whose descriptors do not arrive waits for the next start.</summary>
     private void GiveUp()
     {
         LogUtils.Warning("==ReadWriteHotfix=下载失败==");
