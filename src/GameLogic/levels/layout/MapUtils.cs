@@ -24,7 +24,7 @@ public class MapUtils : Singler<MapUtils>, ISingler
     /// <summary>The size of the map in cells.</summary>
     public Vector2Int sceneSize => m_sceneSize;
 
-    /// <summary>Where the last map that had an end ended.</summary>
+    /// <summary>The end of the last map that had one.</summary>
     public Vector2Int endPos => m_endPos;
 
     public void OnInit()

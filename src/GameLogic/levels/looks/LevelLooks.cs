@@ -14,9 +14,9 @@ public class LevelLooks : Component
             return;
         }
         looks.ForEach(look => look.SceneObject.SetActive(look == chosen));
-        // Who comes from the town still has the loading screen before him, and the camera is off.
+        // Not <c>Camera.Main</c>: the loading screen may still have switched the camera off.
         API.Camera.mainCamera!.Background = chosen.GetComponentInChildren<Atmosphere>()!.Fog;
-        // It could not reach the light and the effects of a look that was switched off.
+        // Once more for each look: the settings have not reached the lights and effects of inactive ones.
         API.Setting.SetSceneQuality();
     }
 }

@@ -82,7 +82,7 @@ public partial class Delaunay3D
 
         public bool IsBad { get; set; }
 
-        // Of the corners that it was made with.
+        // The circumsphere of the first corners; it does not follow later changes.
         private Vector3 Circumcenter { get; set; }
 
         private float CircumradiusSquared { get; set; }
@@ -108,7 +108,7 @@ public partial class Delaunay3D
             CircumradiusSquared = (x * x + y * y + z * z - 4f * a * c) / (4f * a * a);
         }
 
-        /// <summary>Of the matrix that has one row for each corner.</summary>
+        /// <summary>The determinant of the matrix with one row for each corner.</summary>
         private float Determinant(Func<Vector3, Vector4> row)
         {
             Vector4 a = row(A.Position), b = row(B.Position), c = row(C.Position), d = row(D.Position);

@@ -13,7 +13,7 @@ public partial class GeneratorSingle2D
 
     private bool m_isPlaying;
 
-    /// <summary>Whether the server owes the next level for a pass of this run.</summary>
+    /// <summary>Whether a passed level was reported and the server has not answered yet.</summary>
     private bool m_isPassSent;
 
     /// <summary>Grows whenever a run ends or begins anew, after which what was begun before must not go on.</summary>
@@ -109,7 +109,7 @@ public partial class GeneratorSingle2D
         m_generator = null;
     }
 
-    /// <summary>The action, which is forgotten when the run ends before.</summary>
+    /// <summary>Wraps an action so that it does nothing once this run has ended.</summary>
     private Action InThisRun(Action action)
     {
         int run = m_run;

@@ -79,7 +79,7 @@ public partial class GeneratorSingle2D
         }
         else
         {
-            // The tree brings nobody then, and with its end the room is done.
+            // Without them the tree creates no monsters, and the room is done when the tree ends.
             LogUtils.Warning("No params found at birth behavior tree!");
         }
         birth.Transform.SetParent(Transform, keepWorld: false);
@@ -144,7 +144,7 @@ public partial class GeneratorSingle2D
         return m_curIndex > 0 && player != null && !player.isDead;
     }
 
-    /// <summary>Whether this was still missing.</summary>
+    /// <summary>Marks a part as done; false when it was done already.</summary>
     private bool Finish(EnterLevel part)
     {
         int before = m_isEnterNextLevel;

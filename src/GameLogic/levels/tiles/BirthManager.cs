@@ -36,7 +36,7 @@ public class BirthManager : Singler<BirthManager>, ISingler
         m_birthList.Clear();
         foreach (BirthWarp birth in births)
         {
-            // Those that went with their scene have no way back.
+            // Points that were destroyed with their scene cannot go back to the pool.
             if (birth != null)
             {
                 API.Pool.Recycle(birth);

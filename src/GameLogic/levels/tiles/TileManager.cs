@@ -138,7 +138,7 @@ public class TileManager : Singler<TileManager>, ISingler
     {
         foreach (TileBoxWarp box in m_birthDic.Values)
         {
-            // Those that went with their scene have no way back.
+            // Squares that were destroyed with their scene cannot go back to the pool.
             if (box != null)
             {
                 API.Pool.Recycle(box);
@@ -156,7 +156,7 @@ public class TileManager : Singler<TileManager>, ISingler
         int key = MathUtils.GetCoordinateIndex(gridPos, m_sceneSize);
         if (m_birthDic.ContainsKey(key))
         {
-            // A second square would stay for ever, for nobody would know it.
+            // Only one square for each cell is kept in the list, so a second one would never be released.
             LogUtils.Warning("TimeManager::PlaceCube Object already exists.");
             return;
         }

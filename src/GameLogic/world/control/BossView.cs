@@ -14,7 +14,7 @@ public class BossView : Component
 
     private Monster? m_boss;
 
-    /// <summary>His figure may serve another monster after him.</summary>
+    /// <summary>Kept as well, since the boss's pooled figure may become another monster.</summary>
     private string m_bossId = "";
 
     private Vector3 m_usualDistance;
@@ -49,7 +49,7 @@ public class BossView : Component
         }
         else
         {
-            // It is still under way to the place before.
+            // The camera takes no event while it is still moving; the next frame tries again.
             move.Destroy();
         }
     }
@@ -61,7 +61,7 @@ public class BossView : Component
         {
             return false;
         }
-        // Whoever walks along the border does not make the camera go to and fro.
+        // Farther out for the way back, so that the camera does not go to and fro at the border.
         return MathUtils.Distance2D(hero.Transform.Position, m_boss.Transform.Position) < (m_isBack ? reach * 1.5f : reach);
     }
 

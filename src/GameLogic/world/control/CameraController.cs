@@ -75,7 +75,7 @@ public class CameraController : SinglerMono<CameraController>
         }
     }
 
-    /// <summary>Ends a turn. Others may still be turning, so angles are taken as before.</summary>
+    /// <summary>Ends a turn. Angles are still accepted, since another task may be turning the camera.</summary>
     public void EndSetAngle() => m_isUpdateRotate = true;
 
     public void StartSetDistance() => m_isUpdateDistance = true;

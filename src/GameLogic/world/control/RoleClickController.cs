@@ -9,7 +9,7 @@ public class RoleClickController : RoleController
     private const float TAP_REACH = 200f;
     private const float ARRIVE_DISTANCE = 0.5f;
 
-    /// <summary>Who gets no nearer by a step in so many seconds is as near as he can get.</summary>
+    /// <summary>The way ends when the hero has come no nearer by a step in this many seconds.</summary>
     private const float HELD_UP_SECONDS = 0.5f;
     private const float STEP = 0.2f;
 

@@ -12,7 +12,7 @@ public static class LocalToWorldTransformation
     {
         if (skin.Pose.Length == 0)
         {
-            // Nobody has bent it yet.
+            // The figure has no pose yet.
             Transform((MeshRenderer)skin, worldVertices);
             return;
         }

@@ -5,7 +5,7 @@ namespace GameLogic.Client;
 /// <summary>Lets one hear its object walk.</summary>
 public class Footsteps : Component
 {
-    /// <summary>Who comes so much further in one frame has not walked.</summary>
+    /// <summary>A greater distance in one frame is a leap, not a step.</summary>
     private const float JUMP = 1f;
 
     private Vector3 m_last;

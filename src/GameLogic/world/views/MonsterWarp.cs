@@ -46,7 +46,7 @@ public class MonsterWarp : CreatureWarp
             Material own = renderer.OwnMaterial!;
             MaterialExtension.ToFadeMode(own);
             own.Color = own.Color.WithAlpha(0f);
-            // Afterwards equal monsters are drawn together again.
+            // With the shared material, equal monsters are batched again.
             m_fades.Add(own.AlphaTo(1f, FADE_SECONDS).OwnedBy(renderer).OnComplete(() => renderer.Material = shared));
         }
         Player? hero = UnitManager.Ins.player;

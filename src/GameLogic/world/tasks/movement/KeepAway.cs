@@ -22,7 +22,7 @@ public class KeepAway : SeekBase
     /// <summary>How far the unit steps back at once.</summary>
     public float step { get; set; } = 4f;
 
-    /// <summary>How far it lets itself be driven from where it stood at first. The hero would never find it elsewhere, and his room would never be cleared.</summary>
+    /// <summary>How far it goes at most from where it stood at first. Farther away the hero might not find it, and the room would never be cleared.</summary>
     public float range { get; set; } = 12f;
 
     protected override Vector3 Target() => m_goal;
