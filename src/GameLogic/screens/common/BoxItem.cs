@@ -148,7 +148,7 @@ public class BoxItem : IPool
         }
         else if (m_rawImage != null)
         {
-            // Else the item that was here before would still be seen.
+            // Otherwise the icon of the previous item would stay.
             m_rawImage.Clear();
         }
     }

@@ -48,7 +48,7 @@ public partial class CommonUIHelper
             return;
         }
         string text = API.Text.GetSysString($"ErrorCode{result}");
-        // The usual colour says nothing about good or bad, so the tip is told that it is bad news.
+        // The bool marks the text as bad news, which the usual colour does not show.
         FunctionTipsSystem(Notice(BroadCastSystemType.SystemTips, (int)LuaColorEnum.Null, text).AddBool(true));
         LogUtils.Warning(text);
     }

@@ -13,7 +13,7 @@ public sealed class Question
     /// <param name="sure">Runs when the player agrees.</param>
     public void Ask(object subject, string text, Action sure)
     {
-        // A box that somebody has closed brings no answer any more.
+        // The subject alone does not tell: the box may have been closed without an answer.
         if (subject.Equals(m_subject) && API.CommonUI.isAsking)
         {
             return;

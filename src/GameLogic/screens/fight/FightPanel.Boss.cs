@@ -34,7 +34,7 @@ public partial class FightPanel
         API.Sound.PlayOneShot(BOSS_SOUND);
     }
 
-    /// <summary>His figure may serve another monster after him.</summary>
+    /// <summary>Removes the listeners: the boss's pooled figure may become another monster.</summary>
     private void ForgetBoss()
     {
         UGUIUtility.SetActive(m_transBOSS, false);

@@ -6,7 +6,7 @@ public partial class HUDManager
     /// <summary>Frames between two texts of a unit.</summary>
     private const int PACE = 3;
 
-    /// <summary>The texts that wait, by unit. No queue means that one has been shown and none waits yet.</summary>
+    /// <summary>The texts that wait, by unit. Null means that one has been shown and none waits yet.</summary>
     private readonly Dictionary<string, Queue<BaseLoadHead>?> m_dicQueues = [];
 
     private readonly List<string> m_keys = [];

@@ -13,7 +13,7 @@ public class BagPanelService : PanelService<BagPanel>
         {
             return false;
         }
-        // One that is still loading would come up alone.
+        // A tip that is still loading would otherwise open without the bag.
         API.UIService.Close<EquipTipBagPanelService>();
         API.UIService.Close<SkillTipPanelService>();
         API.UIService.Close<PropsTipPanelService>();

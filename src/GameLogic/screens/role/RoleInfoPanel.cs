@@ -8,7 +8,7 @@ public partial class RoleInfoPanel : SharpIPanel
     /// <summary>The player looks at a piece that the hero wears: int64 unique id.</summary>
     public static readonly int SHOW_EQUIP_INFO = StringHash.Of("SHOW_EQUIP_INFO");
 
-    /// <summary>The player has tapped where there is nothing to tap, as one does to be rid of a tip.</summary>
+    /// <summary>The player has tapped an empty place, which closes tips.</summary>
     public static readonly int CLICK_ASIDE = StringHash.Of("RoleInfoPanel_Click_Aside");
 
     private const int ALL_KINDS = -1;

@@ -23,6 +23,6 @@ public class SkillPanelService : PanelService<SkillPanel>
         On(NetEventId.SERVER_CLIENT_MOSAIC_SKILL, store => SheetOf(store)?.MosaicSkill(store));
     }
 
-    /// <summary>None when the record is that of another item: a skill that the player has sold is told of as well.</summary>
+    /// <summary>The panel; null when the record is that of another item, such as a skill that the player has just sold.</summary>
     private SkillPanel? SheetOf(VarStore varStore) => varStore.GetInt64(1) == m_uniqueId ? m_panel : null;
 }

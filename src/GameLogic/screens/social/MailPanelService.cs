@@ -56,7 +56,7 @@ public class MailPanelService : PanelService<MailPanel>
         mails?.SetReadMark(mailUid);
         if (!varStore.GetBool(HAS_GIFT))
         {
-            // Taken, but the mail was closed before the server said so.
+            // The gift was taken, but the mail was closed before the answer came.
             mails?.SetHasGift(mailUid);
         }
         API.UIService.Open<MailDetailedPanelService>(varStore);

@@ -22,7 +22,7 @@ public class DialoguePanel() : DialogueBasePanel("DialoguePanel")
             UGUIUtility.SetActive(m_btnOver, varStore.GetBool());
             if (m_dialogueInfo is null)
             {
-                // There is nothing to hear, and nothing else would take the panel away.
+                // Without lines nothing else would close the panel.
                 OnClickOver();
                 return;
             }

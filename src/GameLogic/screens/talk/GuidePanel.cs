@@ -249,7 +249,7 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
         }
     }
 
-    /// <summary>Gives up what does not come.</summary>
+    /// <summary>Gives up a control that does not appear.</summary>
     private void OnTimerOutHandler()
     {
         if (m_timer is { runing: true, currentCount: >= MOST_SEARCHES })

@@ -56,7 +56,7 @@ public abstract class AutoPulse<T> : Component where T : AutoPulse<T>
         }
     }
 
-    /// <summary>Lets it stay as it is.</summary>
+    /// <summary>Stops the swing where it is.</summary>
     public void StopUpdate() => bUpdate = false;
 
     protected static T? Begin(SceneObject? obj, int continueT, float roundT, float max, float min)

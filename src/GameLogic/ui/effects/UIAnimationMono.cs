@@ -55,7 +55,7 @@ public class UIAnimationMono : Component
         public List<int> HasDoneList { get; } = [];
     }
 
-    /// <summary>Serves all of them. While there is none, moves wait.</summary>
+    /// <summary>Carries out the moves of all instances. While it is null, they wait.</summary>
     public static UIAnimationCall? UiAniCall;
 
     public List<AnimationData> Mlist = [];

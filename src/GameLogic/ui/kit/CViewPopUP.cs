@@ -89,7 +89,7 @@ public class CViewPopUP : Component
         return longest;
     }
 
-    /// <summary>Whether an item that belongs to the closing is on its way. Each of them calls back when it ends, instead of whom it would have called.</summary>
+    /// <summary>Whether an item of the closing is playing. The callback replaces the one that each such item had.</summary>
     public bool isHidePlaying(Action? callback)
     {
         bool isAnyPlaying = false;

@@ -8,7 +8,7 @@ namespace GameLogic.UI.Kit;
 /// </summary>
 public class HoleImage : CRawImage
 {
-    /// <summary>The middle of a hole that there is not.</summary>
+    /// <summary>The middle that stands for no hole.</summary>
     public static readonly Vector2 VECTOR2_MAX = new(99999f);
 
     [NotCopied]

@@ -43,7 +43,7 @@ public static class UGUIUtility
     public static void SetAlignStyle(RectTransform rect, AlignType selfAlignType, AlignType parentAlignType, Vector2 offset) =>
         Hold(rect, selfAlignType, parentAlignType, parentAlignType, offset);
 
-    /// <summary>Stretches the element over its parent; what its size is more than nothing reaches beyond.</summary>
+    /// <summary>Stretches the element over its parent. With a size delta above 0 it reaches beyond the parent.</summary>
     public static void SetAlignStretch(RectTransform rect) => Hold(rect, AlignType.Center, AlignType.LeftBottom, AlignType.RightTop, Vector2.Zero);
 
     public static void SetAlignLeftStretch(RectTransform rect, Vector2 offset) => Hold(rect, AlignType.LeftTop, AlignType.LeftBottom, AlignType.LeftTop, offset);

@@ -103,7 +103,7 @@ public abstract partial class BaseIPanel
         SetActive(false);
     }
 
-    /// <summary>Opens the panel, which can be heard unless it was open before.</summary>
+    /// <summary>Opens the panel, with its sound unless it is open already.</summary>
     protected void ShowPrefab()
     {
         if (!isOpen && m_cview != null)
@@ -113,7 +113,7 @@ public abstract partial class BaseIPanel
         ShowTween();
     }
 
-    /// <summary>Closes the panel, which can be seen and heard unless it was out of sight.</summary>
+    /// <summary>Closes the panel, with its sound and animation when it is in sight.</summary>
     protected void HidePrefab()
     {
         if (isHiding)
@@ -130,7 +130,7 @@ public abstract partial class BaseIPanel
         }
     }
 
-    /// <summary>Whether the closing animation still plays. When it ends it calls back, and it may be time to ask again.</summary>
+    /// <summary>Whether the closing animation still plays. The callback runs at the end of each of its items: ask again then.</summary>
     protected bool IsStillClosing(Action ended) => m_cViewPopUP != null && m_cViewPopUP.isHidePlaying(ended);
 
     private static void PlaySound(int soundId)

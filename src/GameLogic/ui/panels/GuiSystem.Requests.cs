@@ -1,7 +1,7 @@
 namespace GameLogic.UI;
 
-// What need not happen inside a call happens in a later frame, always, so that whoever asked can listen to the panel
-// before anything comes from it.
+// Requests that are not synchronous are always carried out in a later frame, so that the caller can add listeners
+// before the panel raises any event.
 public partial class GuiSystem
 {
     private readonly List<Request> m_requests = [];

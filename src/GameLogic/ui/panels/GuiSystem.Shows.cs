@@ -62,7 +62,7 @@ public partial class GuiSystem
         }
         if (TryGetLoadingPanel(strPanel, out panel))
         {
-            // The load may go on; nobody takes what it brings.
+            // The load may still end; without listeners its result is not used.
             Forget(panel);
             panel.RemoveEventListeners();
             m_loadingLuaPanels.Remove(panel.prefabID);

@@ -1,6 +1,6 @@
 namespace GameLogic.UI;
 
-// What the panels do to each other and to the world behind them.
+// Which panels others hide, and when the world's camera is off.
 public partial class GuiSystem
 {
     private readonly PanelStack<BaseIPanel> m_stack = new();

@@ -64,7 +64,7 @@ public partial class GuiSystem
         }
         if (m_loadingSubPanels.Remove(uniqueId, out LuaSubIPanel? loading))
         {
-            // The load may go on; nobody takes what it brings.
+            // The load may still end; without listeners its result is not used.
             Forget(loading);
             loading.RemoveEventListeners();
         }

@@ -60,7 +60,7 @@ public partial class GuiSystem : IUpdate
         }
     }
 
-    /// <summary>Forgets all panels, as they are.</summary>
+    /// <summary>Forgets all panels without closing them.</summary>
     public void OnSystemUnload()
     {
         m_guiLuaPanels.Clear();

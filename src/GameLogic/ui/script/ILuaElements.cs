@@ -19,7 +19,7 @@ public interface ILuaElements
 
     bool TryGetChild<T>(string name, out T? child) where T : Component => UGUIUtility.TryGetChild(name, Elements, out child);
 
-    /// <summary>The component of a class, known by its full name; none without a word when there is no such class or element.</summary>
+    /// <summary>The component of a class, known by its full name; null, without a line in the log, when there is no such class or element.</summary>
     Component? GetComponent(string component, string name) =>
         AllocUtils.GetType(component) is { } type && UGUIUtility.TryGetChild(type, name, Elements, out Component? found) ? found : null;
 

@@ -11,7 +11,7 @@ public abstract class LuaManager<T> : ILuaManager where T : class, ILuaManager
     /// <summary>What the script's Create has returned.</summary>
     public LuaTable? Self => m_Self;
 
-    /// <summary>Only scripts are created like this.</summary>
+    /// <summary>Not used here: this step belongs to the script.</summary>
     public virtual bool Create(ref LuaTable? self) => false;
 
     public virtual void Destory() => Tell(static script => script.Destory());

@@ -6,7 +6,7 @@ namespace GameLogic.UI;
 /// </summary>
 public class UIService : LuaServiceBaseManager
 {
-    /// <summary>What can be gone back from, the newest last. A screen may be in it several times.</summary>
+    /// <summary>The screens that <see cref="Back"/> closes, the newest last. A screen may be in it several times.</summary>
     protected List<string> m_mStack { get; } = [];
 
     public override void Open<T>(VarStore? varStore)
@@ -17,14 +17,14 @@ public class UIService : LuaServiceBaseManager
         }
     }
 
-    /// <summary>Opens a screen with a payload that nobody needs afterwards.</summary>
+    /// <summary>Opens a screen and destroys the payload afterwards.</summary>
     public void OpenWith<T>(VarStore varStore) where T : BaseService
     {
         Open<T>(varStore);
         varStore.Destroy();
     }
 
-    /// <summary>Opens a screen that nobody goes back from; false when it did not start or was running already.</summary>
+    /// <summary>Opens a screen that <see cref="Back"/> does not close; false when it did not start or was running already.</summary>
     public bool OpenGround<T>(VarStore? varStore = null) where T : BaseService => Open(typeof(T).FullName!, varStore);
 
     public override void Close<T>()
@@ -62,7 +62,7 @@ public class UIService : LuaServiceBaseManager
     /// <summary>Closes the screen that was opened last; false when there is none.</summary>
     public bool Back() => CloseAt(m_mStack.Count - 1);
 
-    /// <summary>Closes all that can be gone back from, the oldest first.</summary>
+    /// <summary>Closes all screens that <see cref="Back"/> would close, the oldest first.</summary>
     public void CloseAllPopService()
     {
         while (CloseAt(0))
@@ -70,7 +70,7 @@ public class UIService : LuaServiceBaseManager
         }
     }
 
-    /// <summary>Whether there is something to go back from.</summary>
+    /// <summary>Whether there is a screen for <see cref="Back"/> to close.</summary>
     public bool HasPopService() => m_mStack.Count > 0;
 
     /// <summary>Whether a screen runs that is not in the list. Without a list, whether there is any at all.</summary>

@@ -79,7 +79,7 @@ public abstract partial class LoopScrollRect
 
     public void SetEndItemIndex(int index) => itemTypeEnd = index;
 
-    /// <summary>Adds a line, or what one is missing; returns how much longer the rows are now.</summary>
+    /// <summary>Adds a line, or fills one that is not complete; returns how much longer the rows are now.</summary>
     private float NewItemAtEnd()
     {
         float length = Rows.Length;
@@ -177,7 +177,7 @@ public abstract partial class LoopScrollRect
         return row;
     }
 
-    /// <summary>Shows an item on a row. What goes wrong there is told, and the others are shown all the same.</summary>
+    /// <summary>Shows an item on a row. An exception is logged, and the other rows are still shown.</summary>
     private void Bind(SceneObject row, int idx)
     {
         try
