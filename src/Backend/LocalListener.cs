@@ -20,7 +20,7 @@ internal sealed class LocalListener
         _serve = serve;
         _listener = new TcpListener(IPAddress.Loopback, port);
         _listener.Start();
-        // Begun elsewhere, since what is awaited on the main thread goes on there, and that may be waiting for an answer.
+        // On another thread: begun on the main thread, it would continue there, and that may be waiting for an answer.
         Background.Run(() => { _ = Accept(); }).Wait();
     }
 

@@ -23,7 +23,7 @@ public static class Servers
     /// <summary>An update server, with a game server that keeps its heroes among the player's files.</summary>
     public static UpdateServer Start(int port = 0)
     {
-        // The launch does not wait for it before it asks where it is.
+        // In the background: the launch waits for it only when it asks for its address.
         s_game = Background.Run(static () => new GameServer(Path.Combine(Folders.Persistent, "server")));
         return new UpdateServer(UpdateServer.OwnVersions, port) { Game = s_game };
     }

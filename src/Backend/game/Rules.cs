@@ -29,7 +29,7 @@ internal sealed class Rules(GameTables tables, Random random)
 
     private const int FirstLevel = 1001;
 
-    /// <summary>A package of this type brings something in so many of a thousand cases as its weights say, any other one always.</summary>
+    /// <summary>The weights of such a package are thousandths, so it may bring nothing. All others always bring something.</summary>
     private const int UncertainPackage = 1;
 
     private const int Rare = 3;
@@ -205,7 +205,7 @@ internal sealed class Rules(GameTables tables, Random random)
 
     private GameLevelConfigInfo? NormalLevel(int level) => EndlessLevel(FightMapType.NormalScene, level);
 
-    /// <summary>The level of a map that goes on behind the table's last row as it is there.</summary>
+    /// <summary>The level of a map in which the table's last row holds for all further levels.</summary>
     private GameLevelConfigInfo? EndlessLevel(FightMapType map, int level) =>
         tables.Levels.GetTypeLevelInfos((int)map) is { } rows && level >= rows.Keys.Min() ? tables.Levels.GetLevelInfo((int)map, level) : null;
 

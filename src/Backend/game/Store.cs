@@ -21,7 +21,7 @@ internal sealed partial class Store : IDisposable
     /// <summary>Forgets what happened since the beginning.</summary>
     public void Rollback()
     {
-        // A full disk, for one, has made SQLite do so by itself.
+        // After some errors, such as a full disk, SQLite has already rolled back by itself.
         if (raw.sqlite3_get_autocommit(_file.Handle) == 0)
         {
             Run("ROLLBACK");

@@ -44,7 +44,7 @@ internal static class Handlers
         [C2G_ChatCache.Descriptor] = Of<C2G_ChatCache>(Chats.ChatCache),
     };
 
-    /// <summary>The reply to a request. Requests that nobody answers here fail; no player commands the server.</summary>
+    /// <summary>The reply to a request. Requests without a handler fail.</summary>
     public static IMessage Answer(Turn turn, IMessage request) =>
         s_beforeTheGate.TryGetValue(request.Descriptor, out Func<Turn, IMessage, IMessage>? handler)
         || (turn.Player.Hero != 0 && s_forHeroes.TryGetValue(request.Descriptor, out handler))
