@@ -107,9 +107,20 @@ public sealed class SoundTests : IDisposable
         {
             _source.PlayOneShot(blow);
         }
-        Assert.Equal(0.1f + 3 * 0.1f, Listen(0.06f)[^1], 3);
+        // The other sound, and 3 dB more than one blow.
+        Assert.Equal(0.1f + 1.41f * 0.1f, Listen(0.06f)[^1], 3);
         _source.PlayOneShot(blow);
-        Assert.Equal(0.1f + 4 * 0.1f, Listen()[^1], 3);
+        Assert.Equal(0.1f + 2.41f * 0.1f, Listen()[^1], 3);
+    }
+
+    [Fact]
+    public void What_begins_anew_at_once_is_as_loud_as_before()
+    {
+        _source.Clip = Level(0.5f);
+        _source.Play();
+        Listen();
+        _source.Play();
+        Assert.Equal(0.5f, Listen(0.02f)[^1], 3);
     }
 
     [Fact]
@@ -219,6 +230,6 @@ public sealed class SoundTests : IDisposable
             least = i == 0 ? least : MathF.Min(least, output[0]);
         }
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(0.5f + 0.1f + 0.1f, least, 3);
+        Assert.Equal(0.5f + 1.41f * 0.1f, least, 3);
     }
 }

@@ -9,8 +9,8 @@ internal static class Mixer
     public const int Rate = 48_000;
 
     private const int MostHeard = 32;
-    // In a crowd, more blows of a kind at the same moment would be louder, not more.
-    private const int MostAlike = 3;
+    // In a crowd, more blows of a kind at the same moment would be louder, not more. So all of them are at most 3 dB above one.
+    private const float LoudestAlike = 1.41f;
     private const double LongestWait = 0.5;
 
     // Change per sample: a tenth of a second for the fade to silence, and about as long for the limiter to recover.
@@ -72,13 +72,13 @@ internal static class Mixer
     {
         while (s_new.TryDequeue(out Voice? voice))
         {
-            (int index, int alike) = (0, 0);
+            (int index, float alike) = (0, 0f);
             foreach (Voice other in s_voices)
             {
                 index += other.Priority < voice.Priority ? 1 : 0;
-                alike += other.IsAlike(voice) ? 1 : 0;
+                alike += other.IsAlike(voice) ? other.Share : 0f;
             }
-            voice.IsLost = alike >= MostAlike;
+            voice.Share = Math.Clamp(LoudestAlike - alike, 0f, 1f);
             s_voices.Insert(index, voice);
         }
     }

@@ -40,10 +40,10 @@ internal sealed class Voice
     /// <summary>Whether the mixer has forgotten it, so that it can play another sound.</summary>
     public bool IsSilent { get; private set; } = true;
 
-    /// <summary>Whether it plays unheard, as one of too many.</summary>
-    public bool IsLost { get; set; }
+    /// <summary>How much of it is heard beside others that are alike, from 0 to 1.</summary>
+    public float Share { get; set; }
 
-    public bool IsAudible => !IsOver && !IsPaused && !IsLost && Left + Right > 0f;
+    public bool IsAudible => !IsOver && !IsPaused && Share * (Left + Right) > 0f;
 
     private double Step => (double)Pitch * _take.Rate / Mixer.Rate;
 
@@ -55,8 +55,8 @@ internal sealed class Voice
 
     public void Stop() => IsOver = true;
 
-    /// <summary>Whether this one, which is heard, has only just begun to play the sound of the other.</summary>
-    public bool IsAlike(Voice other) => !IsLost && ReferenceEquals(_clip, other._clip) && _at < Moment * _take.Rate;
+    /// <summary>Whether this one has only just begun to play the sound of the other, and goes on.</summary>
+    public bool IsAlike(Voice other) => !IsOver && ReferenceEquals(_clip, other._clip) && _at < Moment * _take.Rate;
 
     /// <summary>Asked by the mixer, which forgets the voice when this is true.</summary>
     public bool Leave()
@@ -73,7 +73,7 @@ internal sealed class Voice
     /// <summary>Adds the next samples to those of the others, left and right in turn.</summary>
     public void Mix(Span<float> output, bool isHeard)
     {
-        (float left, float right) = isHeard ? (Left, Right) : (0f, 0f);
+        (float left, float right) = isHeard ? (Share * Left, Share * Right) : (0f, 0f);
         if (!_hasBegun)
         {
             (_left, _right, _hasBegun) = (left, right, true);
