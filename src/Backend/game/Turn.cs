@@ -106,7 +106,7 @@ internal sealed class Turn(World world, Player? player, long heroId)
         _frames.AddRange(world.Listeners.Select(listener => (listener, frame)));
     }
 
-    /// <summary>Lets something happen to what is only remembered, once all else holds.</summary>
+    /// <summary>Changes what is only kept in memory, once everything has been committed.</summary>
     public void Afterwards(Action change) => _afterwards.Add(change);
 
     /// <summary>Makes this player the only one with the hero.</summary>
@@ -141,7 +141,7 @@ internal sealed class Turn(World world, Player? player, long heroId)
         }
     }
 
-    /// <summary>Sends everything and changes what is remembered. Comes after the commit.</summary>
+    /// <summary>Sends everything and changes what is only kept in memory. Comes after the commit.</summary>
     public void Tell()
     {
         foreach ((Player to, byte[] frame) in _frames)

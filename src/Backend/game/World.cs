@@ -112,7 +112,7 @@ internal sealed class World(string file, GameContent content, TimeProvider clock
             : null;
     }
 
-    /// <summary>Does it as a whole or not at all. Returns why not.</summary>
+    /// <summary>Carries out an action as a whole or not at all. Returns the error for the reply.</summary>
     private int Act(Player? player, long hero, string name, Action<Turn> action)
     {
         Turn turn = new(this, player, hero);

@@ -6,8 +6,8 @@ namespace GameLogic.Client;
 
 /// <summary>
 /// Teaches the player what to do with the first item of some kinds, once it is in his bag, and what else the first levels bring.
-/// That needs a town or a fight which goes on: what is due earlier waits for it. Guides and the offline reward wait for each
-/// other as well, and guides let dialogues end.
+/// Guides open only in the town and in fights, and only when no dialogue and no offline reward is open. The reward waits for
+/// an open guide, too.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
 {
@@ -39,17 +39,17 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     {
     }
 
-    /// <summary>The town or a fight goes on from now on.</summary>
+    /// <summary>Lets guides open, now that the town or a fight is ready.</summary>
     public void Open()
     {
         m_isOpen = true;
         CheckAll();
     }
 
-    /// <summary>From now on nothing is taught.</summary>
+    /// <summary>Opens no more guides until <see cref="Open"/>.</summary>
     public void Close() => m_isOpen = m_isAwardDue = false;
 
-    /// <summary>The next player has guides of his own.</summary>
+    /// <summary>Forgets which guides are done, for the next player has his own.</summary>
     public void Reset() => m_ended = m_failed = 0;
 
     /// <summary>Notes an item that was picked up. The next level waits until it is in the bag.</summary>
@@ -104,10 +104,10 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     }
 
-    /// <summary>What the guide shows did not appear.</summary>
+    /// <summary>Gives up a guide whose control did not appear.</summary>
     public void FailGuide(int guideId) => m_failed |= 1 << guideId;
 
-    /// <summary>Whether a guide is about to come, or is there.</summary>
+    /// <summary>Whether a guide is open, or will open for an item that was picked up.</summary>
     public bool Check() => m_items.Count > 0 || IsGuideOpen;
 
     /// <summary>Shows what was earned while the player was away.</summary>

@@ -38,7 +38,7 @@ public partial class ServerManager
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_ATTACK, VarStore.CreateVarStore()
             .AddString(result.attack.uniqueId).AddString(result.defense.uniqueId).AddEnum(result.type).AddBool(beDamage).AddString(skillId));
 
-    /// <summary>The type that buffs ask for, which knows a hit that kills.</summary>
+    /// <summary>The hit's type for buffs, which also says whether it kills.</summary>
     private static AtkType TypeOf(ServerCalResult result)
     {
         ServerProp defense = result.defense;

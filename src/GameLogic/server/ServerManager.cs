@@ -8,7 +8,7 @@ namespace GameLogic.Server;
 /// </summary>
 public partial class ServerManager : Singler<ServerManager>, ISingler
 {
-    /// <summary>The hero of whom a request speaks. One that comes before he does fails, with a line in the log.</summary>
+    /// <summary>The player's hero. A request that comes before there is one fails, with a line in the log.</summary>
     private static ServerPlayerProp Hero => ServerUnitManager.Ins.playerProp ?? throw new InvalidOperationException("There is no hero yet.");
 
     public virtual void OnInit()

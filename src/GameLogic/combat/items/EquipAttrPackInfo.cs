@@ -6,10 +6,10 @@ public class EquipAttrPackInfo
     private readonly List<EquipDyProp> m_baseEquipDyProps = new(3);
     private readonly List<EquipDyProp> m_randomEquipDyProps = new(5);
 
-    /// <summary>Those that every such piece has.</summary>
+    /// <summary>The attributes that every piece of this kind has.</summary>
     public List<EquipDyProp> baseEquipDyProps => m_baseEquipDyProps;
 
-    /// <summary>Those that this one was given besides.</summary>
+    /// <summary>The further attributes that were drawn for this piece.</summary>
     public List<EquipDyProp> randomEquipDyProps => m_randomEquipDyProps;
 
     /// <summary>Adds the attributes from the store's cursor on.</summary>

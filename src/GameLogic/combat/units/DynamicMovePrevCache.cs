@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Combat;
 
-/// <summary>What the server was told last of each unit's place.</summary>
+/// <summary>Where each unit was and how it stood when the server was last told.</summary>
 public class DynamicMovePrevCache
 {
     private const float MIN_DISTANCE = 0.2f;
@@ -10,7 +10,7 @@ public class DynamicMovePrevCache
 
     private readonly Dictionary<DynamicUnit, PrevData> m_unitsPosition = [];
 
-    /// <summary>Whether the server must be told of the unit; from then on it counts as told.</summary>
+    /// <summary>Whether the unit has moved or turned since the server was last told. If so, the caller must tell it now.</summary>
     public bool CheckChange(DynamicUnit unit)
     {
         if (unit.isDead)

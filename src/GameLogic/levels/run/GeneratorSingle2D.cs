@@ -12,7 +12,7 @@ namespace GameLogic.Client;
 [NoHotPatch]
 public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
 {
-    /// <summary>The squared way after which other floor squares are near the hero.</summary>
+    /// <summary>How far the hero moves, squared, before the floor squares around him are chosen anew.</summary>
     private const float SHOW_DISTANCE2 = 2f;
 
     private Vector2Int m_sceneSize;
@@ -92,7 +92,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
     {
         if (UnitManager.Ins.isPaused)
         {
-            // While the player is shown something, nobody fights.
+            // The fight's clock stands still during a pause.
             startTime += Time.UnscaledDelta;
         }
         if (!m_isMapUpdate || m_transPlayer == null)
@@ -141,7 +141,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
         DropItemManager.Ins.Clear();
-        // Until now somebody may have walked on it.
+        // Not earlier: units may have walked on it until now.
         if (m_navMeshSurface != null)
         {
             m_navMeshSurface.RemoveData();

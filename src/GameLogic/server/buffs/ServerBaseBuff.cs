@@ -28,7 +28,7 @@ public abstract class ServerBaseBuff : EventDispatcher, IPool
     /// <summary>Whether the buff lies in its pool and belongs to nobody.</summary>
     internal bool isPooled => uniqueId == POOLED;
 
-    /// <summary>Whether the last unit did not let the buff in. It still belongs to whoever made it.</summary>
+    /// <summary>Whether the last unit refused the buff, which then still belongs to whoever made it.</summary>
     internal bool isRefused { get; set; }
 
     /// <summary>Seconds of real time since the buff began, pauses included.</summary>

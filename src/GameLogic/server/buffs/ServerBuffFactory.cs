@@ -61,7 +61,7 @@ public class ServerBuffFactory : Singler<ServerBuffFactory>, ISingler
         }
     }
 
-    /// <summary>Takes a new buff back that its unit did not let in.</summary>
+    /// <summary>Takes a new buff back that its unit has refused.</summary>
     public void RecycleRefused(ServerBaseBuff buff)
     {
         if (buff.isRefused)

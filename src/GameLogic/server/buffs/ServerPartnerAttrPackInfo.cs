@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-/// <summary>What a partner has of the hero who calls him. It is settled at the call; the hero's later changes do not reach him.</summary>
+/// <summary>What a partner inherits from the hero who calls him, as the hero is at that moment.</summary>
 public class ServerPartnerAttrPackInfo : IServerAttrPackInfo
 {
     /// <param name="atkRatio">In percent, added to what the partner inherits anyway; so are the others.</param>

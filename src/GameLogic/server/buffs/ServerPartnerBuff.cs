@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-/// <summary>What a partner has of the hero, for as long as the partner lives.</summary>
+/// <summary>What a partner inherits from the hero, for as long as the partner lives.</summary>
 [ServerBuffType(ServerBuffType.PartnerBuff, typeof(ServerPartnerBuff))]
 public class ServerPartnerBuff : ServerNormalBuff
 {

@@ -12,7 +12,7 @@ public class ServerAssistSkillItem : ServerSkillItemBase
     {
     }
 
-    /// <summary>Where it is inlaid is saved on this device; what the record says of that counts for nothing.</summary>
+    /// <summary>Where it is inlaid is saved on this device; what the record says of that is ignored.</summary>
     public ServerAssistSkillItem(ProtoAssistSkillItem record) : base(record.UniqueId, record.ItemId, record.LocatType)
     {
         mainSkillUid = ServerAssistManager.Ins.GetMainSkillUid(uniqueId);

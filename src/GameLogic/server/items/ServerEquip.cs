@@ -28,7 +28,7 @@ public class ServerEquip : ServerItemInfo
     /// <summary>Adds the attributes to the numbers of whoever wears it; none while nobody does.</summary>
     public ServerEquipBuff? attrPackBuff { get; private set; }
 
-    /// <summary>What the piece does besides, while it is worn. None when it does nothing more or that has ended by itself.</summary>
+    /// <summary>The extra buff of a worn piece; null when it has none or the buff has ended by itself.</summary>
     public ServerBaseBuff? equipBuff => m_equipBuff?.uniqueId == m_equipBuffId ? m_equipBuff : null;
 
     /// <summary>Makes the piece from its row, with attributes of its own.</summary>

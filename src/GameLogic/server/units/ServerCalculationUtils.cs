@@ -9,7 +9,7 @@ public static class ServerCalculationUtils
     /// <summary>By how much the same attack may do more or less, as a share.</summary>
     public static float atkRng = 0.1f;
 
-    /// <summary>What the segment of a skill does. Every critical hit is <see cref="AtkType.CritDead"/> here; who it kills is seen later.</summary>
+    /// <summary>What the segment of a skill does. Every critical hit is <see cref="AtkType.CritDead"/> here; whether it kills is found out later.</summary>
     public static ServerCalResult SkillInjured(ServerProp attack, ServerProp defense, ServerUsedSkill usedSkill, int segment)
     {
         float[] intensities = usedSkill.skillInfo.skillIntensity;

@@ -54,7 +54,7 @@ public partial class ServerDynamicProp : EventDispatcher, IPool
     /// <summary>The sum of all buffs.</summary>
     public int this[Bonus bonus] => m_sums[bonus];
 
-    /// <summary>Puts a buff on the unit. One that the others do not let in is the caller's, see <see cref="ServerBuffFactory.RecycleRefused"/>.</summary>
+    /// <summary>Puts a buff on the unit. One that is refused stays the caller's, see <see cref="ServerBuffFactory.RecycleRefused"/>.</summary>
     public void AddBuff(ServerBaseBuff buff)
     {
         switch (buff)

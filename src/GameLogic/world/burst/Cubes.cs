@@ -28,11 +28,11 @@ public class DestroyCubeTimeSystem : EntitySystem
     private const float FALL_SECONDS = 1f;
     private const float DEPTH = -3f;
 
-    /// <summary>Cubes that kept their size would hide whoever fights on. So much they lose in a second, and twice as much when there are so many.</summary>
+    /// <summary>How much of their size cubes lose in a second, so that they do not hide the fight; twice as much when there are this many.</summary>
     private const float SHRINKING = 0.65f;
     private const float CROWD = 3000f;
 
-    /// <summary>The size of a crumb. When many lie there, they get smaller until nothing is left of any of them.</summary>
+    /// <summary>The size at which cubes stop shrinking. The more there are, the smaller it is; from this many on they vanish.</summary>
     private const float CRUMB = 0.17f;
     private const float MOST_CRUMBS = 500f;
 

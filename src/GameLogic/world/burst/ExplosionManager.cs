@@ -55,7 +55,7 @@ public class ExplosionManager : Singler<ExplosionManager>, ISingler
         m_world.Add(new MovementSystem());
     }
 
-    /// <summary>Takes over what cubes and gold are made from. Whatever is missing costs its own kind of burst.</summary>
+    /// <summary>Takes over what cubes and gold are made from. A kind of burst whose template is missing is not shown.</summary>
     public void Load(SceneObject? goldPrefab, SceneObject? cubePrefab, SceneObject? bossCubePrefab, Material? material)
     {
         if (m_world is null)

@@ -1,9 +1,9 @@
 namespace GameLogic.Client;
 
-/// <summary>Writes down when a tree comes by, to find out which way it takes.</summary>
+/// <summary>Logs each step that the tree takes with this task, for debugging.</summary>
 public class LogFlow : ActionTask
 {
-    /// <summary>What the task answers.</summary>
+    /// <summary>The task's result.</summary>
     public TreeStatus taskStatus { get; set; }
 
     public string name { get; set; } = "";
