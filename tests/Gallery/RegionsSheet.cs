@@ -6,7 +6,10 @@ using Velmora.Engine;
 
 namespace Velmora.Gallery;
 
-/// <summary>The same fight with each look that levels have: in the middle of a room, and where one sees what lies around.</summary>
+/// <summary>
+/// The same fight with each look that levels have: in the middle of a room, with a warning and something to pick up, and where one
+/// sees what lies around.
+/// </summary>
 internal sealed class RegionsSheet : Sheet
 {
     private const int Monsters = 14;
@@ -37,7 +40,11 @@ internal sealed class RegionsSheet : Sheet
     private void Shoot(Vector3 hero)
     {
         UnitManager.Ins.SetPosition(hero);
-        Run(1.5f);
+        Run(1f);
+        Transform warning = Theatre.Place("effects/skills/QuakeRing", hero + new Vector3(2f, 0f, 3.5f)), find = Theatre.Place("effects/loot/Drop_Weapon", hero + new Vector3(-2.4f, 0f, 1f));
+        Run(0.5f);
         Shoot();
+        EngineObject.Destroy(warning.SceneObject);
+        EngineObject.Destroy(find.SceneObject);
     }
 }
