@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -38,12 +39,14 @@ public sealed class LootTests : IDisposable
         Drop($"1 {white} 0 0.5", $"2 {unique} 0 0.5", "3 SItem_FireBall 2 0.5", "4 SItem_FireBall 2 4", "5 EBroken 0 0");
         Assert.Contains("Warning: DropItem::Load not found , itemId = EBroken", _game.Log.Take());
         DropItemManager.Ins.SetBagCountState(true);
+        PanelGame.Listen();
         _game.Host.Run(0.5f);
         Assert.Empty(_picked);
         Assert.False(DropItemManager.Ins.CheckHasDropItem());
         DropItemManager.Ins.SetBagCountState(false);
         _game.Host.Run(0.2f);
         Assert.Equal(["2", "3"], _picked);
+        Assert.Equal("PickUp", PanelGame.Effect);
         Assert.True(DropItemManager.Ins.GetNearestDropItem(new Vector3(1f, 0f, 0f), out DropItem? nearest, out float distance));
         Assert.Equal((4L, 9f), (nearest.uniqueId, distance));
         DropItemManager.Ins.Clear();

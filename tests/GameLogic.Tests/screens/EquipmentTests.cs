@@ -50,19 +50,23 @@ public sealed class EquipmentTests : IDisposable
     [InlineData("ENM021001N", "BaseProp1:MP")]
     public void A_piece_gives_the_hero_what_its_tip_says(string itemId, string lines)
     {
+        PanelGame.Listen();
         ServerEquip piece = Give(itemId);
         Open<RoleInfoPanelService>();
         Tap(Cell("RoleInfoPanel", piece.uniqueId));
         string[] before = Stats();
         string[] said = [.. lines.Split(' ').Select(line => Digits(Text("EquipTipBagPanel", "EquipTip/" + line.Split(':')[0])))];
         Tap(Find("EquipTipBagPanel", "BtnUse"));
+        Assert.Equal("Equip", PanelGame.Effect);
         string[] after = Stats();
         Assert.Equal(said, before.Zip(after, static (old, now) => $"{int.Parse(now) - int.Parse(old)}"));
         Assert.Equal(piece.uniqueId, ServerEquipManager.Ins.Get(piece.uniqueId)!.uniqueId);
         // Its place on the sheet shows it, and taking it off there undoes all of it.
         Tap(Find("RoleInfoPanel", $"Equip/{piece.equipType}"));
         Assert.Equal(said[0], Digits(Text("EquipTipSelfPanel", "EquipTip/BaseProp1")));
+        PanelGame.Listen();
         Tap(Find("EquipTipSelfPanel", "BtnUnUse"));
+        Assert.Equal("Equip", PanelGame.Effect);
         Assert.Equal(before, Stats());
         Assert.Equal("Bag_Default", Find("RoleInfoPanel", $"Equip/{piece.equipType}/bg").GetComponent<CImage>()!.CurName);
 

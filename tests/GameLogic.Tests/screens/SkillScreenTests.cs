@@ -247,9 +247,12 @@ public sealed class SkillScreenTests : IDisposable
         field.text = "7";
         API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
         Assert.Equal("7", field.text);
+        PanelGame.Listen();
         _fight.Give("SItem_FireBall", 0);
         API.GameEvent.Send(GameEventId.SKILL_PROP_UPDATE_ALL, null);
         Assert.NotEqual("7", field.text);
+        _game.Settle();
+        Assert.Equal("Upgrade", PanelGame.Effect);
     }
 
     [Fact]
@@ -347,11 +350,13 @@ public sealed class SkillScreenTests : IDisposable
         _game.Settle();
         foreach ((string button, bool isIn) in ((string, bool)[])[("BtnUnUse", false), ("BtnUse", true)])
         {
+            PanelGame.Listen();
             Hands.Tap(PanelGame.Find("SkillPanel", "Root/SkillConfig/SkillSets1/Enhanced1"));
             _game.Settle();
             Hands.Tap(PanelGame.Find("AssistSkillSelectPanel", "Root/LoopScroll Rect").GetComponentsInChildren<AssistSkillCell>()[0].SceneObject.FindChild(button)!);
             _game.Settle();
             Assert.Equal(isIn, skill.mainSkillItem.hasAssist);
+            Assert.Equal(isIn ? "Upgrade" : null, PanelGame.Effect);
             Assert.Equal(isIn ? 1f : 0f, PanelGame.Find("SkillPanel", "Root/EnhanceDesc/Effect1").Transform.LocalScale.X);
         }
     }

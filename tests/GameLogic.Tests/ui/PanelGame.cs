@@ -54,6 +54,12 @@ internal sealed class PanelGame : IDisposable
         }
     }
 
+    /// <summary>The effect that was heard last, since <see cref="Listen"/>.</summary>
+    public static string? Effect => SceneObject.Find("[ObjectAudio]")!.GetComponent<AudioSource>()!.Clip?.Name;
+
+    /// <summary>Lets the game make sounds from now on.</summary>
+    public static void Listen() => API.Sound.Init(true, 1f, true, 1f, API.Gui.uiCamera, API.Serializer.GetSerializer<SoundSerializer>()!);
+
     /// <summary>Gives the screens their real texts.</summary>
     public static void LoadTexts()
     {

@@ -164,18 +164,18 @@ public class PanelTests
     {
         using PanelGame game = new();
         PanelGame.Panel("BagPanel", "<PrimaryButton name='btn'/>");
-        PanelGame.Panel("Cover", flags: "disaleRendererOther='true'");
+        PanelGame.Panel("Cover", flags: "disaleRendererOther='true' tune='10025'");
         PanelGame.Script("Cover", "Cover = { OnStart = function() end, OnShow = function() end, OnHide = function() end, OnDestroy = function() end }");
         SerializerManager.Ins.Load();
-        SerializerManager.Ins.GetSerializerAsync(ResourceDefine.SERIALIZER_PATH + "Sound", (_, table, _) =>
-            SoundSystem.Ins.Init(true, 1f, true, 1f, API.Gui.uiCamera, (ISoundSerializer)table!));
-        game.Settle();
+        PanelGame.Listen();
         AudioSource ear = API.Gui.uiCamera!.GetComponent<AudioSource>()!;
         Assert.Equal("Open", Hear(() => API.Gui.ShowPanel<BagPanel>()));
         Assert.Equal("Press", Hear(() => Hands.Tap(API.Gui.GetPanel<BagPanel>()!.GetGameObject("Root/btn")!)));
         // Who gives way to another panel was not closed by anybody.
         Assert.Equal("Open", Hear(() => API.Gui.ShowPanel("Cover")));
         Assert.Equal("Close", Hear(() => API.Gui.HidePanel("Cover")));
+        AudioSource effects = SceneObject.Find("[ObjectAudio]")!.GetComponent<AudioSource>()!;
+        Assert.Equal(("Defeat", true), (effects.Clip?.Name, effects.IsPlaying));
         Assert.Null(Hear(() => API.Gui.ShowPanel<BagPanel>()));
         Assert.Equal("Message", Hear(() => API.CommonUI.ShowMsgBox("Go?", (int)PopWindowType.Both)));
         Assert.Equal("Error", Hear(() => API.CommonUI.ShowFailedUIText("No")));

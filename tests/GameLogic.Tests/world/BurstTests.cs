@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Burst;
+using Velmora.GameLogic.Tests.UI;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
@@ -66,11 +67,11 @@ public sealed class BurstTests : IDisposable
     public void Bursts_are_heard(string kind, int quality, string sound)
     {
         Load();
-        API.Sound.Init(true, 1f, true, 1f, null, API.Serializer.GetSerializer<SoundSerializer>()!);
+        PanelGame.Listen();
         API.Setting.graphicQuality = quality;
         _game.Add(kind, 5f).DeadEffect("Birth", default, default, 0);
         _game.Host.Run(0.2f);
-        Assert.Equal(sound, SceneObject.Find("[ObjectAudio]")!.GetComponent<AudioSource>()!.Clip?.Name);
+        Assert.Equal(sound, PanelGame.Effect);
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
     private const float HIDE_EFFECT_DROPITEM = 30f;
     private const float PICK_DISTANCE = 1f;
 
+    [RowOf(typeof(SoundInfo))] private const int PICK_UP_SOUND = 10009;
+
     /// <summary>The error for a full bag, shown at every tenth update.</summary>
     private const int BAG_FULL_ERROR = 1002, TELL_PERIODS = 10;
 
@@ -170,6 +172,7 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
             }
             else
             {
+                API.Sound.PlayOneShot(PICK_UP_SOUND);
                 PickDropItemSucceed(dropItem);
                 m_pickDropItems.RemoveAt(i);
                 m_dropItems.Remove(dropItem.uniqueId);

@@ -6,6 +6,8 @@ namespace GameLogic.Screens;
 /// <summary>The character sheet. It knows what the hero wears, to put it beside what lies in the bag.</summary>
 public class RoleInfoPanelService : PanelService<RoleInfoPanel>
 {
+    [RowOf(typeof(SoundInfo))] private const int EQUIP_SOUND = 10014;
+
     private readonly Equip?[] m_cEquips = new Equip?[(int)EquipType.Length];
 
     /// <summary>Whose numbers are shown: another one may be the player by the time that the sheet closes.</summary>
@@ -110,6 +112,8 @@ public class RoleInfoPanelService : PanelService<RoleInfoPanel>
     {
         EquipOprater operation = (EquipOprater)varStore.GetEnum();
         Equip equip = Read(varStore);
+        // As an effect: the tip closes with a sound of the interface.
+        API.Sound.PlayOneShot(EQUIP_SOUND);
         if (operation == EquipOprater.WAER)
         {
             Wear(equip);

@@ -10,7 +10,7 @@ public class IdleConfigPanelService : PanelService<IdleConfigPanel>
         On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<IdleConfigPanelService>());
         On(IdleConfigPanel.IDLE_SKILL_SELECTED, static store => API.UIService.Open<MainSkillSelectPanelService>(store));
         On(IdleConfigPanel.IDLE_SKILL_SAVE, static store => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_UPDATE_SKILL_INFO, store.Clone()));
-        On(GameEventId.SKILL_INFO_ADD, OnRefreshHandler);
+        On(GameEventId.SKILL_INFO_ADD, OnAddedHandler);
         On(GameEventId.SKILL_INFO_REMOVE, OnRefreshHandler);
         On(GameEventId.SKILL_PROP_UPDATE_ALL, OnRefreshHandler);
         On(NetEventId.SERVER_CLIENT_UPDATE_SKILL_COOLTIME_INFO, OnSavedHandler);
@@ -20,6 +20,12 @@ public class IdleConfigPanelService : PanelService<IdleConfigPanel>
     {
         m_panel?.RefreshIntervals();
         API.CommonUI.ShowSucceedUIText("IdleConfigPanel_Save");
+    }
+
+    private void OnAddedHandler(VarStore varStore)
+    {
+        API.Sound.PlayOneShot(SkillPanelService.INLAY_SOUND);
+        OnRefreshHandler(varStore);
     }
 
     private void OnRefreshHandler(VarStore varStore)

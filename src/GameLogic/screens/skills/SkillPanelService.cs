@@ -5,6 +5,9 @@ namespace GameLogic.Screens;
 /// <summary>Keeps the skill sheet up to date while assist skills come and go.</summary>
 public class SkillPanelService : PanelService<SkillPanel>
 {
+    /// <summary>Played when a skill has been put into a slot or inlaid into another skill.</summary>
+    [RowOf(typeof(SoundInfo))] public const int INLAY_SOUND = 10023;
+
     private long m_uniqueId;
 
     protected override SkillPanel? ShowPanel(VarStore? varStore)
@@ -20,7 +23,13 @@ public class SkillPanelService : PanelService<SkillPanel>
         On(SkillPanel.SELECT_BOX_EVENT, static store => API.UIService.Open<AssistSkillSelectPanelService>(store));
         On(NetEventId.SERVER_CLIENT_REQUEST_ITEM_INFO, store => SheetOf(store)?.SetSkillInfo(store));
         On(NetEventId.SERVER_CLIENT_DISMANTLE_SKILL, store => SheetOf(store)?.DismantleSkill(store));
-        On(NetEventId.SERVER_CLIENT_MOSAIC_SKILL, store => SheetOf(store)?.MosaicSkill(store));
+        On(NetEventId.SERVER_CLIENT_MOSAIC_SKILL, OnMosaicSkillHandler);
+    }
+
+    private void OnMosaicSkillHandler(VarStore varStore)
+    {
+        API.Sound.PlayOneShot(INLAY_SOUND);
+        SheetOf(varStore)?.MosaicSkill(varStore);
     }
 
     /// <summary>The panel; null when the record is that of another item, such as a skill that the player has just sold.</summary>

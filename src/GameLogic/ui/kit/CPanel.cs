@@ -17,4 +17,7 @@ public class CPanel : Component
 
     // The sounds with which the player hears it open and close; 0 for none.
     [RowOf(typeof(SoundInfo))] public int m_openSound, m_closeSound;
+
+    /// <summary>A jingle that starts when the panel opens and plays to its end, even if the panel closes before; 0 for none.</summary>
+    [RowOf(typeof(SoundInfo))] public int m_tune;
 }
