@@ -46,7 +46,7 @@ public sealed class SoundTests : IDisposable
         _shop.Write("sounds/instruments/Bell.xml", "<Instrument><Struck shift='12' decay='2'/></Instrument>");
         Tape tape = Assert.Single(Tape.Of(Play($"<Sound loudness='-22'>{instrument}</Sound>")));
         Assert.All([-1.0, -0.5, 0.5, 1.0], away => Assert.True(LevelOf(tape, pitch) > 1.5 * LevelOf(tape, Note.Shift(pitch, away))));
-        Assert.InRange(Loudness.Of(tape), -22.5, -21.5);
+        Assert.InRange(Loudness.OfLoudest(tape), -22.5, -21.5);
         Assert.Null(Resources.Load("sounds/instruments/Bell"));
     }
 

@@ -39,7 +39,7 @@ internal sealed class SoundsSheet : Sheet
             Tape tape = Tape.Of(clip)[0];
             float left = i * (width + 12f), peak = 20f * MathF.Log10(tape.Left.Concat(tape.Right).Max(MathF.Abs));
             Paper.Write<Text>(row, left, 0f, width, 28f, clip.Name, 20f).IsBold = true;
-            string facts = $"{clip.Seconds:0.00} s  {peak:0} dB  {Loudness.Of(tape):0} LUFS";
+            string facts = $"{clip.Seconds:0.00} s  {peak:0} dB  {(IsLong(clip) ? Loudness.Of(tape) : Loudness.OfLoudest(tape)):0} LUFS";
             Paper.Write<Text>(row, left, 0f, width, 28f, facts, 18f, Paper.Dim).Alignment = Align.Right;
             Paper.Add<RawImage>(row, left, 32f, width, RowHeight - 36f).Texture = SoundPicture.Draw(tape, (int)width, (int)RowHeight - 36);
         }

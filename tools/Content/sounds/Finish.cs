@@ -21,7 +21,7 @@ internal static class Finish
         // Rounding costs some loudness, so it takes a few rounds.
         for (int round = 0; round < 4; round++)
         {
-            double factor = Decibels.ToFactor(loudness - Loudness.Of(tape));
+            double factor = Decibels.ToFactor(loudness - (tape.IsLoop ? Loudness.Of(tape) : Loudness.OfLoudest(tape)));
             Scale(tape.Left, factor);
             Scale(tape.Right, factor);
         }

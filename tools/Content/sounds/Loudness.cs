@@ -9,19 +9,27 @@ public static class Loudness
     /// <summary>The mean of all moments of 0.4 s that are not much quieter than the rest.</summary>
     public static double Of(Tape tape)
     {
-        double[] power = Power(tape);
-        List<double> blocks = [];
-        for (int start = 0; start == 0 || start + Block <= power.Length; start += Block / 4)
+        double[] moments = Moments(tape);
+        double gate = moments.Where(moment => ToLoudness(moment) > Quietest).DefaultIfEmpty(0).Average() / 10;
+        return ToLoudness(moments.Where(moment => moment > gate).DefaultIfEmpty(0).Average());
+    }
+
+    /// <summary>The loudest 0.4 s, by which sounds that play once are compared. Their mean would be lower the longer they fade out.</summary>
+    public static double OfLoudest(Tape tape) => ToLoudness(Moments(tape).Max());
+
+    /// <summary>The power of each 0.4 s, every tenth of a second.</summary>
+    private static double[] Moments(Tape tape)
+    {
+        const int step = Block / 4;
+        double[] power = Power(tape), moments = new double[1 + Math.Max(power.Length - Block, 0) / step];
+        for (int i = 0; i < moments.Length; i++)
         {
-            double sum = 0;
-            for (int i = start; i < Math.Min(start + Block, power.Length); i++)
+            foreach (double sample in power.AsSpan(i * step, Math.Min(Block, power.Length - i * step)))
             {
-                sum += power[i];
+                moments[i] += sample / Block;
             }
-            blocks.Add(sum / Block);
         }
-        double gate = blocks.Where(block => ToLoudness(block) > Quietest).DefaultIfEmpty(0).Average() / 10;
-        return ToLoudness(blocks.Where(block => block > gate).DefaultIfEmpty(0).Average());
+        return moments;
     }
 
     private static double ToLoudness(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
