@@ -62,15 +62,15 @@ internal sealed class PromptsSheet : ScreensSheet
         API.Camera.uICamera!.Background = null;
 
         API.CommonUI.PlaySystemRunningLamp(API.Text.GetUIString("LoadingPanel_Hint6"), LuaColorEnum.Orange);
-        API.CommonUI.ShowSystemError(1005);
+        API.CommonUI.ShowSystemError(1003);
         Run(0.4f);
-        API.CommonUI.ShowSystemError(1004);
+        API.CommonUI.ShowSystemError(200000137);
         Run(0.3f);
-        API.CommonUI.ShowSucceedUIText("LoadingPanel_Hint2");
+        API.CommonUI.ShowSucceedUIText("EquipStorePanel_BuySucceed");
         Run(0.5f);
         Shoot();
 
-        API.CommonUI.ShowMsgBox(API.Text.GetSysString("ErrorCode10051"), (int)PopWindowType.OK);
+        API.CommonUI.ShowMsgBox(API.Text.GetSysString("ErrorCode200000140"), (int)PopWindowType.OK);
         Settle();
         API.CommonUI.ShowMsgBox(API.Text.GetUIString("LoginDeleteCache"), (int)PopWindowType.Both);
         Settle();

@@ -1,8 +1,6 @@
-using System.Reflection;
 using GameLogic.Client;
 using GameLogic.Client.Messages;
 using GameLogic.Combat;
-using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Store;
@@ -52,15 +50,7 @@ internal sealed class SkillScreensSheet : ScreensSheet
         Settle();
         API.UIService.Close<SkillStorePanelService>();
         Show<IdleConfigPanelService>(null);
-        Show<HandBookPanelService>(VarStore.CreateVarStore().AddString("MainPanel"));
-        SetRun("m_mapType", FightMapType.NormalScene);
-        SetRun("m_gateLevel", 1036);
-        Show<HandBookPanelService>(VarStore.CreateVarStore().AddString("FightPanel"));
     }
-
-    /// <summary>Tells where the hero is without a map around him.</summary>
-    private static void SetRun(string field, object value) =>
-        typeof(GeneratorSingle2D).GetField(field, BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(GeneratorSingle2D.Ins, value);
 
     private void Show<T>(VarStore? varStore) where T : Velmora.BasicLib.Manager.BaseService
     {

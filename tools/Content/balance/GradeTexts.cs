@@ -13,7 +13,9 @@ internal static class GradeTexts
             string pattern = name.Quality != "" ? "{0}" : isEnglish ? quality.English : quality.China;
             string id = Equipment.IdOf(grade.Number, slot, quality.Letter);
             lines.Add($"{id}_Name={pattern.Replace("{0}", isEnglish ? name.English : name.China)}");
-            lines.Add($"{id}_Desc={(isEnglish ? $"From level {grade.Level}. {name.EnglishText}" : $"{grade.Level}级起可用。{name.ChinaText}")}");
+            // The shop shows nothing else of a piece; a legend's tip has its level already.
+            string level = quality.Price == 0 ? "" : isEnglish ? $"From level {grade.Level}. " : $"{grade.Level}级起可用。";
+            lines.Add($"{id}_Desc={level}{(isEnglish ? name.EnglishText : name.ChinaText)}");
         }
         foreach (Map map in design.Maps)
         {
