@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace GameLogic.Client;
 
 /// <summary>
-/// Applies to the client's units what the server inside the game has decided. The screens hear of it inside the same call,
+/// Applies to the client's units what the server inside the game has decided. The events for the screens are sent inside the same call,
 /// so they know of a change before the next one comes.
 /// </summary>
 public partial class ClientManager : Singler<ClientManager>, ISingler

@@ -10,7 +10,7 @@ public enum BagOprater
     REPLACE,
 }
 
-// What the client hears of single items and of the bag.
+// Events for the client about single items and the bag.
 public partial class ServerManager
 {
     /// <summary>Sends the bag once all changes of this frame are in it.</summary>

@@ -42,7 +42,7 @@ public abstract class PlayerDataService : BaseService
     /// <summary>Override it to subscribe to answers with <see cref="On"/>.</summary>
     protected abstract void Listen();
 
-    /// <summary>Forgets the player. No screen is told.</summary>
+    /// <summary>Forgets the player, without an event.</summary>
     protected abstract void Clear();
 
     protected void On(NetEventId answer, NetEvent.OnEventDelegate handler)

@@ -81,7 +81,7 @@ public sealed class Session
         }
     }
 
-    /// <summary>Closes the session. That is no error, so nobody is told but those who wait for replies.</summary>
+    /// <summary>Closes the session. That is no error: pending calls return null, and the callback is not called.</summary>
     public void Dispose()
     {
         errorRecivedCallback = null;

@@ -68,7 +68,7 @@ public class SessionManager : SinglerMono<SessionManager>
     /// <inheritdoc cref="Session.Call"/>
     public Task<IMessage?> Call(IMessage request) => isDisposed ? Task.FromResult<IMessage?>(null) : m_session!.Call(request);
 
-    /// <summary>Closes the session at the end of this frame. If it breaks off before, nobody needs to know.</summary>
+    /// <summary>Closes the session at the end of this frame. If it breaks off before, the player gets no message.</summary>
     public void Close(int errorCode)
     {
         m_close = true;

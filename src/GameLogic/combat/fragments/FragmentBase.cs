@@ -11,7 +11,7 @@ public abstract class FragmentBase : EventDispatcher, IPool
     /// <summary>The clip of a fragment in <see cref="State.WaitAnimation"/> is over.</summary>
     public static readonly int SKILL_FRAGMENT_ANIMATION_WAIT_END = StringHash.Of("Skill_Fragment_Animation_Wait_End");
 
-    /// <summary>A fragment in <see cref="State.WaitLoop"/> will hit nobody more.</summary>
+    /// <summary>A fragment in <see cref="State.WaitLoop"/> will hit no more units.</summary>
     public static readonly int SKILL_FRAGMENT_LOOP_WAIT_END = StringHash.Of("Skill_Fragment_Immediately_Wait_End");
 
     /// <summary>A fragment in <see cref="State.WaitLoop"/> has hit the unit with the id that follows; empty for nobody.</summary>

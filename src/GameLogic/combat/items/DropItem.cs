@@ -41,7 +41,7 @@ public class DropItem : IPool
     /// <summary>The quality of equipment; 0 for everything else.</summary>
     public int quality { get; set; }
 
-    /// <summary>Reads the item from the store's cursor on and lets it fly; false for equipment that nobody knows.</summary>
+    /// <summary>Reads the item from the store's cursor on and lets it fly; false for equipment that is not in the table.</summary>
     /// <param name="index">The items of one kill fly one after the other.</param>
     public bool Load(int index, ref VarStore varStore)
     {

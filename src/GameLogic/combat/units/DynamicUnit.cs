@@ -58,7 +58,7 @@ public partial class DynamicUnit : Unit
     public override void Init(UnitProp prop, DynamicProp dynamicProp, UsedSkillGroup skillGroup) =>
         (m_unitProp, m_cdynamicProp, m_skillGroup) = (prop, dynamicProp, skillGroup);
 
-    /// <summary>Gives the records back to their pools. Until the unit gets others it is nobody.</summary>
+    /// <summary>Gives the records back to their pools. Until it gets others the unit has no id.</summary>
     public void ReleaseRecords<T>() where T : UnitProp, new()
     {
         if (m_unitProp is T prop)

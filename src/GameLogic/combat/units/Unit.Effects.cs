@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Combat;
 
-// Effects end by themselves and follow nobody.
+// Effects end by themselves and stay where they begin.
 public partial class Unit
 {
     /// <summary>Shows an effect at a place of the parent, turned as the parent and by these angles more.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameLogic.Data;
 
-/// <summary>Assets by the short names of the Assets table. A name that is not there is logged and gives nothing; nobody is called back for it.</summary>
+/// <summary>Assets by the short names of the Assets table. A name that is not there is logged and gives null; callbacks do not run.</summary>
 public class AssetHelper : Singler<AssetHelper>, ISingler, IDestroy
 {
     private readonly AssetSystem m_system = AssetSystem.Ins;

@@ -198,7 +198,7 @@ public partial class GeneratorSingle2D
         BirthManager.Ins.Clear();
         UnitManager.Ins.Clear(false);
         UnitManager.Ins.SetBehavior(false);
-        // A level that was being laid out never comes, and behind the loading screen nobody could read why.
+        // A level that was being laid out will not come, and the message that says why must not stay behind the loading screen.
         API.CommonUI.StopLoading();
     }
 }

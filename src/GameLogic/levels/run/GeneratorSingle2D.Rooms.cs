@@ -13,7 +13,7 @@ public partial class GeneratorSingle2D
     /// <summary>What the present room still needs to be done, as bits by <see cref="EnterLevel"/>.</summary>
     private int m_isEnterNextLevel;
 
-    /// <summary>Whether the present room has ever had a monster. Without one nobody reports that it is empty.</summary>
+    /// <summary>Whether the present room has ever had a monster. Without one the server does not report that it is empty.</summary>
     private bool m_hasMonsterCome;
 
     private Timer? m_waitTimer;

@@ -78,7 +78,7 @@ public class TipUtils : ISingler
         }
     }
 
-    /// <summary>The same with a store that nobody needs afterwards.</summary>
+    /// <summary>The same, and destroys the store afterwards.</summary>
     private static void ShowOwn<T>(VarStore varStore, Action<T, VarStore> refresh) where T : BaseService
     {
         Show(varStore, refresh);

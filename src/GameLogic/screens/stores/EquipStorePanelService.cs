@@ -1,6 +1,5 @@
 namespace GameLogic.Screens;
 
-/// <summary>Sells equipment.</summary>
 public class EquipStorePanelService : StorePanelService<EquipStorePanel>
 {
     protected override void Listen()

@@ -1,6 +1,5 @@
 namespace GameLogic.Screens;
 
-/// <summary>Sells skills.</summary>
 public class SkillStorePanelService : StorePanelService<SkillStorePanel>
 {
     protected override void Listen()

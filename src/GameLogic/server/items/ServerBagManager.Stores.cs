@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-// What the client hears of the bag; whoever asks owns the store.
+// The bag as stores for the client. The caller owns them.
 public partial class ServerBagManager
 {
     /// <summary>The number of items, and what each item's store begins with.</summary>

@@ -25,7 +25,7 @@ public class ServerEquip : ServerItemInfo
 
     public ServerEquipAttrPackInfo baseAndRandomAttr { get; private set; } = new(new ProtoEquipAttrPackInfo());
 
-    /// <summary>Adds the attributes to the numbers of whoever wears it; none while nobody does.</summary>
+    /// <summary>Adds the attributes to the numbers of whoever wears the piece; null while it is not worn.</summary>
     public ServerEquipBuff? attrPackBuff { get; private set; }
 
     /// <summary>The extra buff of a worn piece; null when it has none or the buff has ended by itself.</summary>

@@ -1,6 +1,6 @@
 namespace GameLogic.Server;
 
-// What happens to the unit, told to the buffs that react. Buffs that come while they are told hear of the next event only.
+// Passes events of the unit on to the buffs that react. A buff that is added meanwhile gets the next event only.
 public partial class ServerDynamicProp
 {
     /// <summary>A skill has put a buff on the unit.</summary>

@@ -68,7 +68,6 @@ public class UIAnimationMono : Component
     private float MaxTime = -1f;
 
     /// <summary>Begins with a text; nothing happens when it is under way already.</summary>
-    /// <param name="txt">The text.</param>
     /// <param name="type">Given back at the end.</param>
     /// <param name="call">Runs at the end, unless the text is destroyed before.</param>
     public void StartPlay(Text txt, int type, AnimationOverCall? call)

@@ -11,7 +11,6 @@ public static partial class JsonSplit
 
     public static bool IsJson(string? json) => IsJson(json, out _);
 
-    /// <param name="json">The text.</param>
     /// <param name="errIndex">The first character that is wrong; 0 also when none is, or something is missing at the end.</param>
     public static bool IsJson(string? json, out int errIndex)
     {

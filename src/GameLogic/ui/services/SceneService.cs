@@ -1,6 +1,5 @@
 namespace GameLogic.UI;
 
-/// <summary>The services of scenes.</summary>
 public class SceneService : LuaServiceBaseManager
 {
     public override void LuaOpen(string luaName, VarStore? varStore = null) => Open(luaName, varStore, LuaCreate<LuaSceneService>);

@@ -24,7 +24,7 @@ public class TextTweener : Component
     /// <summary>Shows a number at once.</summary>
     public void SetValue(long endValue)
     {
-        // Else the count would write its own number over this one.
+        // Otherwise the count would write its own number over this one.
         m_tweenerValue.Kill();
         m_endValue = endValue;
         Show(endValue);

@@ -41,7 +41,7 @@ public class DelayMoveTimeSystem : EntitySystem
                 World.Set(piece, new MoveForward(delays[piece].speed, 0f));
                 World.Set(piece, default(FacePlayerTag));
                 World.RemoveLater<Solid>(piece);
-                // Or it would fall through the floor on its way.
+                // Otherwise the piece would fall through the floor on its way to the hero.
                 World.RemoveLater<Motion>(piece);
                 World.RemoveLater<DelayMoveTime>(piece);
             }

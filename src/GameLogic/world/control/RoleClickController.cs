@@ -86,7 +86,7 @@ public class RoleClickController : RoleController
         }
         if (Vector3.Distance(m_destination, Transform.Position) < ARRIVE_DISTANCE || IsHeldUp())
         {
-            // Else his tree would go on trying to get nearer, and he would not fight.
+            // Otherwise his tree would go on trying to get nearer, and he would not fight.
             m_navMeshAgent!.ResetPath();
             ClearEffect();
         }

@@ -2,7 +2,7 @@ using GameLogic.Client.Messages;
 
 namespace GameLogic.Client;
 
-/// <summary>Everybody is told something, by the key of a text and what to fill into it.</summary>
+/// <summary>A notice to all players: the key of a text and what to fill into it.</summary>
 public class G2C_NoticeBroadcastHandler : PushHandler<G2C_NoticeBroadcast>
 {
     protected override void Run(Session session, G2C_NoticeBroadcast message)

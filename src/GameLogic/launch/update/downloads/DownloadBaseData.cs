@@ -4,8 +4,8 @@ namespace Velmora.BasicLib.Download;
 
 /// <summary>A file to fetch.</summary>
 /// <param name="file">Its path below the server's address, and below the folder in which it waits to be installed.</param>
-/// <param name="bytes">Its size; 0 when nobody has told it.</param>
-/// <param name="md5">Its digest in upper-case digits; empty when nobody has told it.</param>
+/// <param name="bytes">Its size; 0 when it is unknown.</param>
+/// <param name="md5">Its digest in upper-case digits; empty when it is unknown.</param>
 /// <param name="sha256">The stronger digest, which is the one to trust.</param>
 public sealed record DownloadBaseData(string file, long bytes = 0, string md5 = "", string sha256 = "")
 {

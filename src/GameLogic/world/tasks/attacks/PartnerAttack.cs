@@ -1,4 +1,3 @@
 namespace GameLogic.Client;
 
-/// <summary>A partner strikes.</summary>
 public class PartnerAttack : CooldownAttack;

@@ -26,7 +26,7 @@ public abstract class CameraEventBase : ActionTask
 
     protected void Send(string eventName, VarStore store)
     {
-        // While the camera makes such a move it hears of no other one.
+        // While the camera carries out such a move, it takes no other one.
         if (m_behaviorTree == null || !m_behaviorTree.SendEvent(eventName, store))
         {
             store.Destroy();

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace GameLogic.Client;
 
-/// <summary>Turns the camera.</summary>
 public class CameraRotate : CameraBase
 {
     private CameraController? m_controller;

@@ -1,6 +1,5 @@
 namespace GameLogic.Client;
 
-/// <summary>Whether the unit is in a state.</summary>
 public class CheckUnitState : UnitCondition<DynamicUnit>
 {
     public UnitState state { get; set; }

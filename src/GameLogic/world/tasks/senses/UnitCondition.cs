@@ -5,7 +5,6 @@ public abstract class UnitCondition<T> : ConditionTask where T : DynamicUnit
 {
     protected T m_dynamicUnit = null!;
 
-    /// <summary>Whether the answer is yes.</summary>
     protected abstract bool Holds();
 
     protected override void OnAwake() => m_dynamicUnit = GetComponent<T>()!;

@@ -1,6 +1,5 @@
 namespace GameLogic.Client;
 
-/// <summary>The hero casts.</summary>
 public class PlayerSkillAttack : SkillAttackBase
 {
     private Player? m_player;
