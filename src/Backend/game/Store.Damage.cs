@@ -110,6 +110,16 @@ internal sealed partial class Store
         Read("PRAGMA journal_mode = DELETE", static row => row.GetString(0));
     }
 
+    /// <summary>Says which heroes stay in the file although nobody can enter with them any more.</summary>
+    private void ReportLostHeroes()
+    {
+        List<string> heroes = Read("SELECT id, name FROM heroes WHERE id NOT IN (SELECT hero FROM accounts)", static row => $"{row.GetInt64(0)} '{row.GetString(1)}'");
+        if (heroes.Count > 0 && FindLostHero() is null)
+        {
+            Log.Error($"The accounts of these heroes were lost. They stay in the file, but since there are several players nobody gets them: {string.Join(", ", heroes)}.");
+        }
+    }
+
     /// <summary>The rows that can be read of a damaged table, some of them twice.</summary>
     private List<object[]> Salvage(string table)
     {

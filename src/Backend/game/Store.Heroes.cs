@@ -16,8 +16,11 @@ internal sealed partial class Store
 
     public Hero? FindHero(long id) => Read($"SELECT {HeroColumns} FROM heroes WHERE id = $1", ReadHero, id).SingleOrDefault();
 
-    /// <summary>A hero whose account was lost in a damaged file: whoever comes next as somebody new gets him back.</summary>
-    public long? FindLostHero() => Read("SELECT id FROM heroes WHERE id NOT IN (SELECT hero FROM accounts) ORDER BY seen_at DESC LIMIT 1", static row => (long?)row.GetInt64(0)).SingleOrDefault();
+    /// <summary>
+    /// The hero of the only player, if damage to the file took his account: whoever comes next as somebody new gets him back. Of several
+    /// players nobody could tell whose he is, so he stays where he is.
+    /// </summary>
+    public long? FindLostHero() => Read("SELECT min(id) FROM heroes WHERE NOT EXISTS (SELECT * FROM accounts) HAVING count(*) = 1", static row => (long?)row.GetInt64(0)).SingleOrDefault();
 
     public void Save(Hero hero) => Run(
         $"INSERT OR REPLACE INTO heroes ({HeroColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",

@@ -43,7 +43,9 @@ internal sealed partial class Store
             catch (SqliteException damage) when (damage.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT or raw.SQLITE_ERROR)
             {
                 Renew(path, damage.Message);
-                return OpenFile(path);
+                Store store = OpenFile(path);
+                store.ReportLostHeroes();
+                return store;
             }
         }
         catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)

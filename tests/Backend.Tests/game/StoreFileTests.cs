@@ -24,12 +24,7 @@ public sealed class StoreFileTests : IDisposable
     {
         long hero = _town.Enter().Hero;
         _town.Server.Give(hero, 500, "EWM021001N");
-        _town.Close();
-        int page = lost == "sqlite_schema" ? 1 : (int)(long)Ask($"SELECT rootpage FROM sqlite_schema WHERE name = '{lost}'")!;
-        byte[] damaged = File.ReadAllBytes(_town.File);
-        damaged.AsSpan((page - 1) * PageSize, PageSize).Fill(7);
-        File.WriteAllBytes(_town.File, damaged);
-
+        byte[] damaged = Damage(lost);
         _town.Restart();
         Visitor visitor = _town.Enter();
         Assert.Equal((hero, gold, items, mails), (visitor.Hero, visitor.Gold, visitor.Bag.Count, visitor.Ask<G2C_MailList>(new C2G_MailList()).Mails.Count));
@@ -39,6 +34,21 @@ public sealed class StoreFileTests : IDisposable
         _town.Restart();
         _town.Enter();
         Assert.Single(_town.Errors);
+    }
+
+    [Fact]
+    public void Where_several_played_nobody_gets_a_hero_whose_account_is_lost()
+    {
+        long[] heroes = [_town.Enter("anna").Hero, _town.Enter("bert").Hero];
+        Damage("accounts");
+        // With the same clock the server would draw the same ids again.
+        _town.Clock.Pass(TimeSpan.FromDays(1));
+        _town.Restart();
+        Assert.DoesNotContain(_town.Enter("carla").Hero, heroes);
+        Assert.DoesNotContain(_town.Enter("anna").Hero, heroes);
+        Assert.Contains(_town.Errors, error => Array.TrueForAll(heroes, hero => error.Contains($"{hero} ''")));
+        _town.Close();
+        Assert.Equal(4L, Ask("SELECT count(*) FROM heroes"));
     }
 
     [Theory]
@@ -153,6 +163,17 @@ public sealed class StoreFileTests : IDisposable
         }
         _town.Restart();
         Assert.Equal(500 * 3, _town.Enter().Gold);
+    }
+
+    /// <summary>Closes the server and overwrites the first page of a table. Gives the whole file.</summary>
+    private byte[] Damage(string table)
+    {
+        _town.Close();
+        int page = table == "sqlite_schema" ? 1 : (int)(long)Ask($"SELECT rootpage FROM sqlite_schema WHERE name = '{table}'")!;
+        byte[] file = File.ReadAllBytes(_town.File);
+        file.AsSpan((page - 1) * PageSize, PageSize).Fill(7);
+        File.WriteAllBytes(_town.File, file);
+        return file;
     }
 
     private byte[] ReadLog()
