@@ -85,7 +85,11 @@ public class CheckTests
             ContentCheck.Run(shop.Sources, shop.Packaged),
             (expected, found) => found.StartsWith(expected, StringComparison.Ordinal));
         shop.Write("texts/China/TaskString.txt", "Hello=你好");
-        Assert.Contains("content/texts/China/TaskString.txt(1): 'Hello' has no text in English.", ContentCheck.Run(shop.Sources, shop.Packaged));
+        shop.Write("texts/English/SystemString.txt", "ErrorCode200102=Wrong password.");
+        IReadOnlyCollection<string> mistakes = ContentCheck.Run(shop.Sources, shop.Packaged);
+        Assert.Contains("content/texts/China/TaskString.txt(1): 'Hello' has no text in English.", mistakes);
+        Assert.Contains("content/texts/English/SystemString.txt(1): 'ErrorCode200000136', ERR_CannotBeSold, has no text.", mistakes);
+        Assert.DoesNotContain(mistakes, static mistake => mistake.Contains("200102', ERR_"));
     }
 
     [Fact]
