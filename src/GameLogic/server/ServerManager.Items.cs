@@ -29,7 +29,7 @@ public partial class ServerManager
     /// <summary>Has the game server use up a props item and appends what comes of it. A refusal is told to the player.</summary>
     public async Task QuestUseProps(long uniqueId, List<ServerItemInfo> itemInfos)
     {
-        if (await Ask<G2C_UseProps>(new C2G_UseProps { UniqueId = uniqueId }) is { } reply && !IsRefused(reply.Error))
+        if (await ServerBagManager.Ins.Spend<G2C_UseProps>(new C2G_UseProps { UniqueId = uniqueId }, uniqueId) is { } reply && !IsRefused(reply.Error))
         {
             ServerItemManager.Ins.ResolvePackage(reply.Package, itemInfos);
         }

@@ -92,6 +92,46 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(new SellResult(gold, false, told), Wait(result));
     }
 
+    [Theory]
+    [InlineData("sold", true)]
+    [InlineData("sold", false)]
+    [InlineData("used up", false)]
+    public void What_the_game_server_is_asked_to_take_is_out_of_sight_until_it_refuses(string fate, bool isTaken)
+    {
+        ServerPropsInfo casket = ServerItemManager.Ins.CreateProps(ItemGame.Props(33, "PCasket_Clay"));
+        ServerBagManager.Ins.AddToBag(casket);
+        Spend();
+        IMessage request = fate == "sold" ? _server.Read<C2G_FastSell>() : _server.Read<C2G_UseProps>();
+        Assert.DoesNotContain(",33,", Bag());
+        // Neither alone nor with all the others is it asked for again.
+        Spend();
+        Task<SellResult> others = ServerBagManager.Ins.SellAllProps();
+        C2G_FastSell next = _server.Read<C2G_FastSell>();
+        Assert.Equal([31L], next.SellItems.Select(static offered => offered.UniqueId));
+        if (isTaken)
+        {
+            _server.Send(GameServer.Frame(new G2C_RefreshItem { RemovePackage = new ProtoPropsPackage { Props = { ItemGame.Props(33, "PCasket_Clay") } } }));
+        }
+        _server.Answer(request, fate == "used up" ? new G2C_UseProps { Error = 200000133 } : new G2C_FastSell { SellSucceed = isTaken, Error = isTaken ? 0 : 200000134 });
+        _server.Answer(next, new G2C_FastSell { Error = 200000134 });
+        Wait(others);
+        Assert.Equal(!isTaken, Bag().Contains(",33,"));
+
+        void Spend()
+        {
+            if (fate == "sold")
+            {
+                _ = ServerBagManager.Ins.SellSingleProps(33);
+            }
+            else
+            {
+                casket.UseProp();
+            }
+        }
+
+        string Bag() => _game.Take(34)[^1];
+    }
+
     [Fact]
     public void The_bag_holds_what_the_game_server_gives_and_takes()
     {

@@ -30,11 +30,11 @@ public partial class ServerBagManager
 
     public Task<SellResult> SellAllAssistSkills() => SellAllSkills(SkillItemType.Assists);
 
-    private static Task<SellResult> SellSingle(ServerItemInfo? item) =>
+    private Task<SellResult> SellSingle(ServerItemInfo? item) =>
         item is null or { locatType: LocatType.Use } ? Task.FromResult(SellResult.Nothing) : Sell([item]);
 
     /// <summary>Also asks the game server when no item fits: the player is shown its refusal.</summary>
-    private static Task<SellResult> SellAll<T>(List<T> list, Predicate<T> fits) where T : ServerItemInfo =>
+    private Task<SellResult> SellAll<T>(List<T> list, Predicate<T> fits) where T : ServerItemInfo =>
         list.Count == 0 ? Task.FromResult(SellResult.Nothing) : Sell(list.FindAll(item => IsForSale(item) && fits(item)));
 
     private Task<SellResult> SellSingleSkill(SkillItemType skillItemType, long uniqueId)
@@ -54,11 +54,11 @@ public partial class ServerBagManager
     }
 
     /// <summary>Whether the item may be sold together with others. One that is no longer in the tables may not: the player would not notice that it went.</summary>
-    private static bool IsForSale(ServerItemInfo item) => item is { isKnown: true, locatType: not LocatType.Use };
+    private bool IsForSale(ServerItemInfo item) => item is { isKnown: true, locatType: not LocatType.Use } && !m_pending.Contains(item.uniqueId);
 
-    private static async Task<SellResult> Sell(IEnumerable<ServerItemInfo> items)
+    private async Task<SellResult> Sell(IReadOnlyCollection<ServerItemInfo> items)
     {
         C2G_FastSell request = new() { SellItems = { items.Select(static item => new ProtoSellItem { UniqueId = item.uniqueId, ItemType = (int)item.itemType }) } };
-        return await ServerManager.Ins.Ask<G2C_FastSell>(request) is { } reply ? new SellResult(reply.Gold, reply.SellSucceed, reply.Error) : SellResult.Nothing;
+        return await Spend<G2C_FastSell>(request, [.. items.Select(static item => item.uniqueId)]) is { } reply ? new SellResult(reply.Gold, reply.SellSucceed, reply.Error) : SellResult.Nothing;
     }
 }

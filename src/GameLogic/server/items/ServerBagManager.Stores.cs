@@ -4,14 +4,7 @@ namespace GameLogic.Server;
 public partial class ServerBagManager
 {
     /// <summary>The number of items, and what each item's store begins with.</summary>
-    public VarStore ToStore()
-    {
-        VarStore store = VarStore.CreateVarStore().AddInt(Count);
-        Append(store, m_equips, static item => item.ToMiniStore());
-        Append(store, m_skillItems, static item => item.ToMiniStore());
-        Append(store, m_propsList, static item => item.ToMiniStore());
-        return store;
-    }
+    public VarStore ToStore() => Write<ServerItemInfo>([.. m_equips, .. m_skillItems, .. m_propsList], static item => item.ToMiniStore());
 
     /// <summary>The assist skills that can be inlaid into a place of a main skill, with all that sit in the skill: only from here they come out again.</summary>
     public VarStore GetAssistSkillItem(long mainSkillUId, int place)
@@ -23,21 +16,19 @@ public partial class ServerBagManager
 
     public VarStore GetAllSkillItem(SkillItemType skillItemType) => ToStore(item => item.skillType == skillItemType);
 
-    private VarStore ToStore(Predicate<ServerSkillItemBase> isWanted)
-    {
-        List<ServerSkillItemBase> items = m_skillItems.FindAll(isWanted);
-        VarStore store = VarStore.CreateVarStore().AddInt(items.Count);
-        Append(store, items, static item => item.ToStore());
-        return store;
-    }
+    private VarStore ToStore(Predicate<ServerSkillItemBase> isWanted) => Write(m_skillItems.FindAll(isWanted), static item => item.ToStore());
 
-    private static void Append<T>(VarStore store, List<T> items, Func<T, VarStore> toStore)
+    /// <summary>Writes the number of items and each item's store, without the items that are hidden from the player.</summary>
+    private VarStore Write<T>(List<T> items, Func<T, VarStore> toStore) where T : ServerItemInfo
     {
+        items.RemoveAll(item => m_pending.Contains(item.uniqueId));
+        VarStore store = VarStore.CreateVarStore().AddInt(items.Count);
         foreach (T item in items)
         {
             VarStore part = toStore(item);
             store.Append(part);
             part.Destroy();
         }
+        return store;
     }
 }

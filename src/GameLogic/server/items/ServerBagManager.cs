@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace GameLogic.Server;
 
 /// <summary>
@@ -10,10 +12,11 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
     private readonly List<ServerSkillItemBase> m_skillItems = [];
     private readonly List<ServerPropsInfo> m_propsList = [];
 
+    /// <summary>Items that the player has sold or used up, until the game server has answered. They are hidden from him, so he cannot ask twice.</summary>
+    private readonly HashSet<long> m_pending = [];
+
     /// <summary>All skills that the player owns.</summary>
     internal IReadOnlyList<ServerSkillItemBase> skillItems => m_skillItems;
-
-    private int Count => m_equips.Count + m_skillItems.Count + m_propsList.Count;
 
     public virtual void OnInit()
     {
@@ -25,6 +28,7 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
         m_equips.Clear();
         m_skillItems.Clear();
         m_propsList.Clear();
+        m_pending.Clear();
     }
 
     public ServerItemInfo? GetItemInfo(long uniqueId) => GetEquip(uniqueId) ?? GetProps(uniqueId) ?? (ServerItemInfo?)GetSkillItem(uniqueId);
@@ -78,6 +82,25 @@ public partial class ServerBagManager : Singler<ServerBagManager>, ISingler
             ServerLocatManager.Ins.Remove(item);
             ServerAssistManager.Ins.Remove(item.uniqueId);
         }
+    }
+
+    /// <summary>Sends a request that costs the player these items. Null when there is no reply, or when another request for one of them is pending.</summary>
+    internal async Task<T?> Spend<T>(IMessage request, params long[] items) where T : class, IMessage
+    {
+        if (m_pending.Overlaps(items))
+        {
+            return null;
+        }
+        m_pending.UnionWith(items);
+        ServerManager.Ins.RefreshBagDataToClient();
+        T? reply = await ServerManager.Ins.Ask<T>(request);
+        m_pending.ExceptWith(items);
+        // The game server removes items before it replies. Those that are still here were refused and appear again.
+        if (Array.Exists(items, item => GetItemInfo(item) is not null))
+        {
+            ServerManager.Ins.RefreshBagDataToClient();
+        }
+        return reply;
     }
 
     private static bool Add<T>(List<T> list, T item)
