@@ -361,5 +361,26 @@ public sealed class SkillScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_sheet_of_a_skill_closes_when_the_player_has_it_no_more()
+    {
+        UsedSkill skill = _fight.Give("SItem_FireBall", 0), other = _fight.Give("SItem_FrostFan", 1);
+        API.UIService.Open<SkillPanelService>(VarStore.CreateVarStore().AddInt64(skill.mainSkillUId).AddString("SItem_FireBall"));
+        _game.Settle();
+        Hands.Tap(PanelGame.Find("SkillPanel", "Root/SkillConfig/SkillSets1/Enhanced1"));
+        _game.Settle();
+        Lose(other);
+        Assert.Equal((true, true), (API.UIService.StateRunning<SkillPanelService>(), API.UIService.StateRunning<AssistSkillSelectPanelService>()));
+        Lose(skill);
+        Assert.Equal((false, false), (API.UIService.StateRunning<SkillPanelService>(), API.UIService.StateRunning<AssistSkillSelectPanelService>()));
+
+        void Lose(UsedSkill lost)
+        {
+            ServerManager.Ins.TakeAway(ServerBagManager.Ins.GetSkillItem(lost.mainSkillUId)!);
+            ServerManager.Ins.RefreshBagDataToClient();
+            _game.Settle();
+        }
+    }
+
     private static string Digits(SceneObject text) => string.Concat(text.GetComponent<Text>()!.Content.Where(static letter => char.IsDigit(letter) || letter == '.'));
 }
