@@ -50,14 +50,14 @@ public sealed class RewardTests : IDisposable
         {
             _game.Settle();
             // The answer may also be a refusal, which the player reads elsewhere.
-            Assert.False(IsCalledEmpty());
+            Assert.Equal((true, false), (IsShown("Waiting"), IsShown("Empty")));
         }
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT, Add(VarStore.CreateVarStore(), count));
         API.NetEvent.Update();
         _game.Settle();
-        Assert.Equal((1, count, count == 0), (asked, Shown("GiftTipPanel"), IsCalledEmpty()));
+        Assert.Equal((1, count, false, count == 0), (asked, Shown("GiftTipPanel"), IsShown("Waiting"), IsShown("Empty")));
 
-        static bool IsCalledEmpty() => PanelGame.Find("GiftTipPanel", "Root/Empty").Transform.LocalScale.X > 0f;
+        static bool IsShown(string line) => PanelGame.Find("GiftTipPanel", "Root/" + line).Transform.LocalScale.X > 0f;
     }
 
     [Theory]

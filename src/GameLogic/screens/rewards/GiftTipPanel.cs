@@ -5,6 +5,7 @@ namespace GameLogic.Screens;
 /// <summary>The gifts for the levels that were passed.</summary>
 public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
 {
+    private CText? m_txtWaiting;
     private CText? m_txtEmpty;
     private RectTransform? m_ground;
     private SharpLoopVerticalRect? m_loopVerticalScrollRect;
@@ -15,6 +16,7 @@ public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
     {
         m_btnmask = BindButtonClick("mask", OnClickClose);
         m_btnBtnSure = BindButtonClick("Root/BtnSure", OnClickClose);
+        m_txtWaiting = GetChild<CText>("Root/Waiting");
         m_txtEmpty = GetChild<CText>("Root/Empty");
         UGUIUtility.SetActive(m_txtEmpty, false);
         m_ground = GetChild<RectTransform>("Root/Well");
@@ -23,7 +25,12 @@ public class GiftTipPanel() : SharpIPanel("GiftTipPanel")
         base.OnStart();
     }
 
-    public void SetItemInfos(List<CItem> items) => BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, items);
+    /// <summary>Shows what has come into the bag. Until then, and when the bag is full, the gifts are still here.</summary>
+    public void SetItemInfos(List<CItem> items)
+    {
+        UGUIUtility.SetActive(m_txtWaiting, false);
+        BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, items);
+    }
 
     public override void OnDestroy()
     {
