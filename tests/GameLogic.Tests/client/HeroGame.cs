@@ -26,7 +26,12 @@ internal sealed class HeroGame : IDisposable
     {
         _game = new PanelGame(realTime);
         Give("MainCity", """<BoxCollider size="80,0,80"/>""");
-        Give("Map", "");
+        Give("Map", """
+            <LevelLooks name="Looks" position="0">
+              <LevelLook name="Dusk" position="0" boss="Cobra"><Atmosphere/></LevelLook>
+              <LevelLook name="Tombs" position="0" boss="King" active="false"><Atmosphere/></LevelLook>
+            </LevelLooks>
+            """);
         AllocUtils.Init(new HashSet<string> { "GameLogic" });
         API.Sdk.Load();
         API.Serializer.Load();

@@ -35,6 +35,13 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_stands_in_the_region_of_the_boss_to_whom_his_level_leads()
+    {
+        Enter("2;8;1;1;2", "0,1,0", "King_1");
+        Assert.Equal("Tombs", LevelLook.Current!.Name);
+    }
+
+    [Fact]
     public void A_room_waits_for_the_boss_and_for_those_in_the_air()
     {
         Enter("2;8;1;1;2", "2,1,3", "Jackal_1");
