@@ -61,6 +61,25 @@ public class PromptTests
         Assert.Equal(expected, string.Concat(s_said));
     }
 
+    [Theory]
+    [InlineData("English")]
+    [InlineData("China")]
+    public void Messages_of_one_line_fit_the_screen(string language)
+    {
+        using PanelGame game = NewGame();
+        const float largestScale = 1.2f, screen = 1080f, margin = 36f;
+        string[] Read(string table) => Resources.Load<TextAsset>($"Languages/{language}/Language/{table}")!.Text.Split("\r\n");
+        IEnumerable<string> errors = Read("SystemString").Where(static line => line.Contains('=') && !line.Contains("[n]"));
+        string purchase = Read("UiString").First(static line => line.StartsWith("EquipStorePanel_BuySucceed"));
+        foreach (string message in errors.Append(purchase).Select(static line => line.Split('=')[1]))
+        {
+            API.CommonUI.ShowSystemText(message, LuaColorEnum.Yellow);
+            game.Settle();
+            Text shown = Enumerable.Range(1, 4).Select(i => Find("SystemTipsPanel", $"Root/Stack/Item{i}/Text").GetComponent<Text>()!).First(text => text.Content == message);
+            Assert.True(shown.PreferredWidth * largestScale < screen - 2f * margin, message);
+        }
+    }
+
     [Fact]
     public void Questions_asked_while_the_box_loads_are_all_answered_the_newest_first()
     {
