@@ -24,6 +24,9 @@ public sealed class Scene
     /// <summary>The scene that new objects go to.</summary>
     public static Scene Current => s_current;
 
+    /// <summary>Raised when a scene was put in place and its objects have woken, before the first picture of it.</summary>
+    public static event Action? Begun;
+
     internal List<SceneObject> Roots { get; } = [];
 
     /// <summary>
@@ -64,6 +67,7 @@ public sealed class Scene
             objects[i] = holder.GetChild(i).SceneObject;
         }
         SceneObject.EnterTogether(Replace(name), objects);
+        Begun?.Invoke();
     }
 
     /// <summary>Ends the current scene, its destroy callbacks included, and begins an empty one.</summary>

@@ -74,6 +74,19 @@ public sealed class SettingTests : IDisposable
     }
 
     [Fact]
+    public void The_first_picture_of_a_scene_has_nothing_that_is_switched_off()
+    {
+        using HeadlessHost host = new(home: _home);
+        API.Setting.Init();
+        API.Setting.sceneShadows = API.Setting.scenePostprocess = false;
+        Scene.LoadAsync("Resources/Scenes/Login");
+        Assert.True(host.RunUntil(static () => SceneObject.FindComponents<Light>().Count > 0));
+        View[] views = [.. App.Picture.Views.ToArray().Where(static view => view.Meshes.Count > 0)];
+        Assert.NotEmpty(views);
+        Assert.All(views, static view => Assert.Equal((false, null), (view.Lighting.HasShadows, view.Finish)));
+    }
+
+    [Fact]
     public void Sounds_follow_the_settings()
     {
         using TableGame game = new(("Sound", "id,clip,type,loop,volume,pitch,minDistance,maxDistance,priority,mute,spread,panLevel\n1,silence,0,true,0.5,1,0,0,0,false,0,0"));

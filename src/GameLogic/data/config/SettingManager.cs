@@ -92,6 +92,8 @@ public class SettingManager : ISingler
 
     public virtual void OnInit()
     {
+        // What the player has switched off would else be in the first picture of each scene, and its shaders take a second to compile.
+        Scene.Begun += SetSceneQuality;
     }
 
     public void Init() => LoadPlayerPrefs();
