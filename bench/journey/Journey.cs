@@ -1,4 +1,6 @@
+using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Lua;
 
@@ -8,9 +10,10 @@ namespace Velmora.Bench;
 /// <param name="Tries">How often he began it.</param>
 /// <param name="Minutes">How long the try took that passed.</param>
 /// <param name="Health">The least that he had left in that try, in percent.</param>
+/// <param name="Alone">How much of that time no monster was in the picture, in percent.</param>
 /// <param name="HeroLevel">With which level he began that try.</param>
 /// <param name="Wishes">How many offers of the shops would improve him.</param>
-internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int HeroLevel, long Gold, int Wishes, string BestPiece);
+internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int Alone, int HeroLevel, long Gold, int Wishes, string BestPiece);
 
 /// <summary>A new player's way through the normal map. The hero fights by himself, and between the fights the player does what his habits are.</summary>
 internal sealed class Journey : IDisposable
@@ -30,6 +33,9 @@ internal sealed class Journey : IDisposable
 
     /// <summary>The least that he had left in this try, in percent.</summary>
     private int _health;
+
+    /// <summary>For how many seconds of this try no monster was in the picture.</summary>
+    private double _alone;
 
     public Journey(int seed, Care care)
     {
@@ -66,7 +72,7 @@ internal sealed class Journey : IDisposable
         double minutes = (_ended - _began) / 60;
         _habits.Tidy();
         GameLevelConfigInfo row = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetLevelInfo((int)FightMapType.NormalScene, level)!;
-        LevelRecord record = new(row, Tries, minutes, _health, heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
+        LevelRecord record = new(row, Tries, minutes, _health, (int)(_alone * 100 / (_ended - _began)), heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
         Tries = 0;
         if ((level + 1) % BossDistance == 0 && _habits.CanBuy)
         {
@@ -99,6 +105,7 @@ internal sealed class Journey : IDisposable
     {
         _hasEntered = _hasDied = false;
         _health = 100;
+        _alone = 0;
         for (double end = Time.Real + LongestTry; !_hasEntered && !_hasDied;)
         {
             if (Time.Real > end)
@@ -107,7 +114,17 @@ internal sealed class Journey : IDisposable
             }
             _game.Step();
             _health = Math.Min(_health, Playthrough.Hero.hpValue * 100 / Playthrough.Hero.maxHpValue);
+            if (_began >= _ended && !SceneObject.FindComponents<Monster>().Exists(IsInPicture))
+            {
+                _alone += Time.Delta;
+            }
         }
         return _hasEntered;
+    }
+
+    private static bool IsInPicture(Monster monster)
+    {
+        Vector3 place = Camera.Main!.WorldToScreen(monster.Transform.Position + Vector3.UnitY);
+        return place.Z > 0f && place.X >= 0f && place.X <= Screen.Size.X && place.Y >= 0f && place.Y <= Screen.Size.Y;
     }
 }
