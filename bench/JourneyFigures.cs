@@ -41,6 +41,10 @@ internal static class JourneyFigures
             if (record.Level.levelID >= first)
             {
                 Write($"{record.Level.levelID}  {record.Minutes,4:F1} min  {record.Health,3}% health left  {record.Alone,2}% alone  {record.Tries} tries  hero {record.HeroLevel,2}  monsters {record.Level.enemyLv,2}  {record.Gold,6} gold  {record.Wishes,2} wishes  {record.BestPiece}");
+                if (record.Level.bossConfigID.Length > 0)
+                {
+                    Write($"      {record.Level.bossConfigID}: {record.Covered}% of the boss covered, the hero hidden for {record.Hidden}% of the fight");
+                }
             }
         }
         Write($"{Time.Real / 60:F0} minutes of the game in {Stopwatch.GetElapsedTime(start).TotalMinutes:F1} minutes");

@@ -13,7 +13,9 @@ namespace Velmora.Bench;
 /// <param name="Alone">How much of that time no monster was in the picture, in percent.</param>
 /// <param name="HeroLevel">With which level he began that try.</param>
 /// <param name="Wishes">How many offers of the shops would improve him.</param>
-internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int Alone, int HeroLevel, long Gold, int Wishes, string BestPiece);
+/// <param name="Covered">How much of the boss the player did not see, in percent.</param>
+/// <param name="Hidden">For how much of the fight the boss hid the hero, in percent.</param>
+internal sealed record LevelRecord(GameLevelConfigInfo Level, int Tries, double Minutes, int Health, int Alone, int HeroLevel, long Gold, int Wishes, string BestPiece, int Covered, int Hidden);
 
 /// <summary>A new player's way through the normal map. The hero fights by himself, and between the fights the player does what his habits are.</summary>
 internal sealed class Journey : IDisposable
@@ -26,6 +28,7 @@ internal sealed class Journey : IDisposable
 
     private readonly Playthrough _game;
     private readonly Habits _habits;
+    private readonly BossPicture _picture;
     private double _began;
     private double _ended;
     private bool _hasEntered;
@@ -41,6 +44,7 @@ internal sealed class Journey : IDisposable
     {
         _game = new Playthrough(seed);
         _habits = new Habits(_game, care);
+        _picture = new BossPicture();
         API.GameEvent.Add(GameEventId.PLAYER_START_FIGHT, _ => _began = Time.Real);
         API.GameEvent.Add(GameEventId.PLAYER_END_FIGHT, _ => _ended = Time.Real);
         API.GameEvent.Add(GameEventId.ENTER_NEXT_LEVEL, _ => _hasEntered = true);
@@ -72,7 +76,7 @@ internal sealed class Journey : IDisposable
         double minutes = (_ended - _began) / 60;
         _habits.Tidy();
         GameLevelConfigInfo row = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetLevelInfo((int)FightMapType.NormalScene, level)!;
-        LevelRecord record = new(row, Tries, minutes, _health, (int)(_alone * 100 / (_ended - _began)), heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing");
+        LevelRecord record = new(row, Tries, minutes, _health, (int)(_alone * 100 / (_ended - _began)), heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing", _picture.Covered, _picture.Hidden);
         Tries = 0;
         if ((level + 1) % BossDistance == 0 && _habits.CanBuy)
         {
@@ -113,6 +117,7 @@ internal sealed class Journey : IDisposable
                 throw new TimeoutException($"The hero does not get on in level {GeneratorSingle2D.Ins.gateLevel}.");
             }
             _game.Step();
+            _picture.Look();
             _health = Math.Min(_health, Playthrough.Hero.hpValue * 100 / Playthrough.Hero.maxHpValue);
             if (_began >= _ended && !SceneObject.FindComponents<Monster>().Exists(IsInPicture))
             {

@@ -196,26 +196,62 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_steps_back_while_the_hero_is_with_a_boss()
+    public void The_camera_shows_the_hero_with_a_boss_who_stands_behind_him()
     {
-        CameraController eye = SceneObject.Instantiate(Importers.Template("eye", """
-            <Camera tag="MainCamera"><BehaviorTree asset="trees/world/Camera"/><CameraController angle="47,0,0" distance="0,0,-17"/><BossView distance="0,0,-24" reach="10"/></Camera>
-            """)).GetComponent<CameraController>()!;
+        CameraController eye = PutBossView();
         Monster boss = _game.Add("Cobra_1", 12f, "<Repeat><CheckDead/></Repeat>");
-        AssertView(-17f, "he is far away");
-        boss.Transform.Position = new Vector3(0f, 0f, 9f);
-        AssertView(-24f, "he is near");
-        boss.Transform.Position = new Vector3(0f, 0f, 12f);
-        AssertView(-24f, "he steps over the border");
+        AssertView(-17f, 0f, "he is far away");
+        boss.Transform.Position = new Vector3(0f, 0f, -9f);
+        AssertView(-24f, 135f, "he is near, before the hero");
+        Assert.Equal(new Vector3(0f, 0f, -3.5f), eye.target!.Position);
+        boss.Transform.Position = new Vector3(0f, 0f, -12f);
+        AssertView(-24f, 135f, "he steps over the border");
+        boss.Transform.Position = new Vector3(0f, 0f, -11f);
+        Vector3 rest = eye.Transform.Position;
+        AssertView(-24f, 135f, "he takes a step");
+        Assert.Equal(rest, eye.Transform.Position);
         UnitManager.Ins.DestroyMonster(boss.GetComponent<MonsterWarp>()!);
         Assert.Same(boss, _game.Add("Cobra_1", 17f, "<Repeat><CheckDead/></Repeat>"));
-        AssertView(-17f, "he is gone, and the next one is far away");
+        AssertView(-17f, 0f, "he is gone, and the next one is far away");
+        Assert.Same(_game.Hero.Transform, eye.target);
 
-        void AssertView(float distance, string when)
+        void AssertView(float distance, float turn, string when)
         {
             _game.Host.Run(2.6f);
-            Assert.True(MathF.Abs(eye.distance.Z - distance) < 0.01f, $"{when}, {eye.distance}");
+            Assert.True(MathF.Abs(eye.distance.Z - distance) < 0.01f && MathF.Abs(MathF.Abs(eye.angle.Y) - turn) < 0.1f, $"{when}, {eye.distance} {eye.angle}");
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_turned_the_camera_himself_keeps_its_angle_when_a_boss_comes_and_falls(bool isWithBoss)
+    {
+        CameraController eye = PutBossView();
+        Monster boss = _game.Add("Cobra_1", isWithBoss ? -9f : 12f, "<Repeat><CheckDead/></Repeat>");
+        _game.Host.Run(0.5f);
+        Hands.KeyDown(Key.E);
+        _game.Host.Run(0.2f);
+        Hands.KeyUp(Key.E);
+        _game.Host.Step();
+        Vector3 angle = eye.angle;
+        boss.Transform.Position = new Vector3(0f, 0f, -9f);
+        _game.Host.Run(2f);
+        Assert.Equal((angle, -24f), (eye.angle, eye.distance.Z));
+        boss.isDead = true;
+        _game.Host.Run(2.6f);
+        Assert.Equal((angle, -17f), (eye.angle, eye.distance.Z));
+    }
+
+    [Fact]
+    public void A_hero_who_is_put_elsewhere_during_a_fight_with_a_boss_is_seen_there_as_usual_at_once()
+    {
+        CameraController eye = PutBossView();
+        _game.Add("Cobra_1", -9f, "<Repeat><CheckDead/></Repeat>");
+        _game.Host.Run(2f);
+        UnitManager.Ins.SetPosition(new Vector3(0f, 0f, 18f));
+        _game.Host.Step();
+        Assert.Equal((_game.Hero.Transform, new Vector3(47f, 0f, 0f), -17f), (eye.target, eye.angle, eye.distance.Z));
     }
 
     /// <summary>Neighbours share one light, and each of them flashes in the colour of what hit him.</summary>
@@ -257,5 +293,15 @@ public sealed class TaskTests : IDisposable
         _game.Hero.isDead = true;
         _game.Host.Step();
         Assert.Equal(Vector3.Zero, mark.LocalScale);
+    }
+
+    /// <summary>A camera that follows the hero and looks at bosses from 10 units on.</summary>
+    private CameraController PutBossView()
+    {
+        CameraController eye = SceneObject.Instantiate(Importers.Template("eye", """
+            <Camera tag="MainCamera"><BehaviorTree asset="trees/world/Camera"/><BossView distance="0,0,-24" reach="10"/><CameraController angle="47,0,0" distance="0,0,-17"/></Camera>
+            """)).GetComponent<CameraController>()!;
+        eye.SetTarget(_game.Hero.Transform);
+        return eye;
     }
 }

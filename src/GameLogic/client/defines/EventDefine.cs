@@ -11,4 +11,5 @@ public static class EventDefine
     public const string CAMERA_ROTATE = "Camera_Rotate";
     public const string CAMERA_SHAKE = "Camera_Shake";
     public const string CAMERA_FLLOWSET = "Camera_FllowSet";
+    public const string CAMERA_BOSSVIEW = "Camera_BossView";
 }

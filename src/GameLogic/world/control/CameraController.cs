@@ -30,6 +30,12 @@ public class CameraController : SinglerMono<CameraController>
     /// <summary>The number of the present preset.</summary>
     public int index => m_cameraSetInfo.index.Value;
 
+    /// <summary>Whom the camera follows.</summary>
+    public Transform? target => m_cameraTarget;
+
+    /// <summary>Whether the player has turned the camera himself, so that its angle is his.</summary>
+    public bool isTurned { get; private set; }
+
     /// <summary>Follows somebody from now on; none lets the camera rest.</summary>
     public void SetTarget(Transform? target)
     {
@@ -103,17 +109,11 @@ public class CameraController : SinglerMono<CameraController>
 
     protected override void Update()
     {
-        if (API.UIService.HasPopService())
+        float turn = Input.IsDown(Key.Q) ? -1f : Input.IsDown(Key.E) ? 1f : 0f;
+        if (turn != 0f && !API.UIService.HasPopService())
         {
-            return;
-        }
-        if (Input.IsDown(Key.Q))
-        {
-            m_angle.Y -= 1f;
-        }
-        else if (Input.IsDown(Key.E))
-        {
-            m_angle.Y += 1f;
+            m_angle.Y += turn;
+            isTurned = true;
         }
     }
 

@@ -11,7 +11,7 @@ public class Surroundings : Component
     /// <summary>How far along the floor it is from a thing to where it comes back.</summary>
     public Vector2 room = new(60f, 60f);
 
-    /// <summary>Where the middle of all lies, seen from the camera.</summary>
+    /// <summary>Where the middle of all lies along the floor, seen from the camera.</summary>
     public Vector2 ahead;
 
     protected override void LateUpdate()
@@ -21,12 +21,12 @@ public class Surroundings : Component
         {
             return;
         }
-        Vector3 eye = camera.Transform.Position;
+        Vector3 middle = camera.Transform.Position + Maths.RotateAboutUp(new Vector3(ahead.X, 0f, ahead.Y), camera.Transform.Euler.Y);
         for (int i = 0; i < Transform.ChildCount; i++)
         {
             Transform thing = Transform.GetChild(i);
             Vector3 place = thing.Position;
-            Vector3 next = new(Wrap(place.X, eye.X + ahead.X, room.X), place.Y, Wrap(place.Z, eye.Z + ahead.Y, room.Y));
+            Vector3 next = new(Wrap(place.X, middle.X, room.X), place.Y, Wrap(place.Z, middle.Z, room.Y));
             if (next != place)
             {
                 thing.Position = next;
