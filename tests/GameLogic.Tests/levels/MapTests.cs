@@ -7,6 +7,23 @@ public class MapTests
     public MapTests() => MapUtils.ResetInstance().Load(new Vector2Int(140, 140));
 
     [Fact]
+    public void The_end_of_a_map_lies_where_it_heads()
+    {
+        HashSet<float> headings = [];
+        for (int seed = 1; seed <= 40; seed++)
+        {
+            Chance.Seed(seed);
+            MapUtils.Ins.GetRandomPath(9, 8, 1, 1, 2);
+            Vector2Int way = MapUtils.Ins.endPos - MapUtils.Ins.GetRoomById(0)!.centerPos;
+            float heading = MapUtils.Ins.heading;
+            (float sin, float cos) = MathF.SinCos(heading * Maths.DegToRad);
+            Assert.True(way.X * sin + way.Y * cos > 0f, $"{seed}: {way} is not at {heading} degrees.");
+            headings.Add(heading);
+        }
+        Assert.Equal(4, headings.Count);
+    }
+
+    [Fact]
     public void Every_map_leads_from_the_start_through_all_rooms_to_the_end()
     {
         MapUtils map = MapUtils.Ins;

@@ -18,6 +18,7 @@ public class MapUtils : Singler<MapUtils>, ISingler
     private Vector2Int m_sceneSize;
     private Vector2Int m_startPos;
     private Vector2Int m_endPos;
+    private int m_side;
     private Grid2D<CellType> m_grid = new(Vector2Int.Zero, Vector2Int.Zero);
     private DungeonPathfinder2D m_aStar = new(Vector2Int.Zero);
 
@@ -26,6 +27,9 @@ public class MapUtils : Singler<MapUtils>, ISingler
 
     /// <summary>The end of the last map that had one.</summary>
     public Vector2Int endPos => m_endPos;
+
+    /// <summary>Where the last map leads, in degrees from +y toward +x: 0, 90, 180 or 270.</summary>
+    public float heading => (5 - m_side) % 4 * 90f;
 
     public void OnInit()
     {
@@ -60,10 +64,10 @@ public class MapUtils : Singler<MapUtils>, ISingler
         Reset();
         List<PathVo> centers = ListPool<PathVo>.Get();
         Vector2Int legStart = m_startPos;
-        int direIdx = Chance.Range(0, m_direction.Length);
+        m_side = Chance.Range(0, m_direction.Length);
         for (int leg = 0; leg < segment - 1; leg++)
         {
-            Vector2 point = GetRandomPoint(legStart, distance, direIdx);
+            Vector2 point = GetRandomPoint(legStart, distance, m_side);
             Vector2Int legEnd = new((int)point.X, (int)point.Y);
             if (m_aStar.FindPath(legStart, legEnd, OnCalculatePathCostHandler) is { } route)
             {

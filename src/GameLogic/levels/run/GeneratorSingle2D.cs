@@ -168,6 +168,7 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
             GiveUp("there are no rooms");
             yield break;
         }
+        LookAlong(MapUtils.Ins.heading);
         // The camera goes there with the hidden hero, so one sees the new floor and not the empty deep while the rest is made.
         Vector3 place = GetWorldPos(startRoom.centerPos);
         UnitManager.Ins.SetPosition(place with { Y = 0.5f });
@@ -207,6 +208,19 @@ public partial class GeneratorSingle2D : SinglerMono<GeneratorSingle2D>
             }
         }
         UnitManager.Ins.Start();
+    }
+
+    /// <summary>Turns the picture with its light and scenery, so that whoever waits farther on is ahead in it.</summary>
+    private void LookAlong(float heading)
+    {
+        if (CameraController.exists)
+        {
+            CameraController.Ins.SetHeading(heading);
+        }
+        if (m_looks != null)
+        {
+            m_looks.Transform.Rotation = Maths.Euler(0f, heading, 0f);
+        }
     }
 
     private VarStore DescribeLevel() => VarStore.CreateVarStore().AddEnum(m_mapType).AddInt(m_gateLevel);

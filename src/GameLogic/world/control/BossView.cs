@@ -29,7 +29,7 @@ public class BossView : Component
 
     private CameraController m_controller = null!;
     private Vector3 m_usualDistance;
-    private Vector3 m_usualAngle;
+    private Vector3 m_firstAngle;
 
     private Monster? m_boss;
 
@@ -56,10 +56,13 @@ public class BossView : Component
     /// <summary>How far the camera has gone from the hero to the fight, from 0 to 1. <see cref="CameraBossView"/> moves it.</summary>
     public float share { get; set; }
 
+    /// <summary>How far the camera is turned without a boss.</summary>
+    private float usualTurn => m_firstAngle.Y + m_controller.heading;
+
     protected override void Awake()
     {
         m_controller = GetComponent<CameraController>()!;
-        (m_usualDistance, m_usualAngle) = (m_controller.distance, m_controller.angle);
+        (m_usualDistance, m_firstAngle) = (m_controller.distance, m_controller.angle);
         m_controller.StartSetDistance();
         m_controller.StartSetAngle();
         // Not in OnEnable: a boss may come while a panel covers the scene and the camera is off.
@@ -116,7 +119,7 @@ public class BossView : Component
         m_controller.SetDistance(Maths.Lerp(m_usualDistance, distance, share));
         if (!m_controller.isTurned)
         {
-            m_controller.SetAngle(m_usualAngle with { Y = m_usualAngle.Y + m_turn * share });
+            m_controller.SetAngle(m_firstAngle with { Y = usualTurn + m_turn * share });
         }
         if (m_controller.target != m_target)
         {
@@ -170,7 +173,7 @@ public class BossView : Component
     private float Turn(Vector3 hero, float present)
     {
         Vector3 way = m_bossPlace - hero;
-        float aside = MathF.IEEERemainder(MathF.Atan2(way.X, way.Z) / Maths.DegToRad - m_usualAngle.Y - present, 360f);
+        float aside = MathF.IEEERemainder(MathF.Atan2(way.X, way.Z) / Maths.DegToRad - usualTurn - present, 360f);
         return present + MathF.CopySign(MathF.Max(0f, MathF.Abs(aside) - SIDE), aside);
     }
 

@@ -30,11 +30,21 @@ public class CameraController : SinglerMono<CameraController>
     /// <summary>The number of the present preset.</summary>
     public int index => m_cameraSetInfo.index.Value;
 
+    /// <summary>Where the way through the level leads, in degrees. The camera looks along it, beside what its angle was at the start.</summary>
+    public float heading { get; private set; }
+
     /// <summary>Whom the camera follows.</summary>
     public Transform? target => m_cameraTarget;
 
     /// <summary>Whether the player has turned the camera himself, so that its angle is his.</summary>
     public bool isTurned { get; private set; }
+
+    /// <summary>Looks along another way. A turn that the player has made stays.</summary>
+    public void SetHeading(float heading)
+    {
+        m_angle.Y += heading - this.heading;
+        this.heading = heading;
+    }
 
     /// <summary>Follows somebody from now on; none lets the camera rest.</summary>
     public void SetTarget(Transform? target)
