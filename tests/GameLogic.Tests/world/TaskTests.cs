@@ -284,6 +284,18 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_seen_in_the_colour_of_a_hit_while_all_wait()
+    {
+        Monster monster = _game.Add("Beetle_1", 5f, """<Repeat><CheckDamageColor attackColor="#F3E7CF34" attackColorTime="0.2"/></Repeat>""");
+        _game.Host.Step();
+        _game.Tell(NetEventId.SERVER_CLIENT_ATTACK_COLOR, VarStore.CreateVarStore().AddString(monster.unitId));
+        _game.Host.Run(0.1f);
+        Assert.NotEqual(Color.White, monster.color);
+        UnitManager.Ins.Pause();
+        Assert.Equal(Color.White, monster.color);
+    }
+
+    [Fact]
     public void The_hero_stands_on_his_mark_while_he_lives()
     {
         Transform mark = new SceneObject("mark").AddComponent<HeroMark>().Transform;

@@ -64,5 +64,14 @@ public class CheckDamageColor : CheckDamageBase
         return TreeStatus.Running;
     }
 
+    /// <summary>A pause may last, and whoever was just hit would look pale all the time.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            Restore();
+        }
+    }
+
     protected override void Restore() => m_dynamicUnit.SetColor(m_orgianColor);
 }
