@@ -61,7 +61,7 @@ internal static class Sight
     /// <summary>Whether a touch in its middle reaches a control.</summary>
     public static bool Reaches(SceneObject control) => control.ActiveInHierarchy && Try<Vector2?>(() => Middle(control)) is not null;
 
-    private static Vector2 Middle(SceneObject control)
+    public static Vector2 Middle(SceneObject control)
     {
         Vector2 pixel = CanvasSpace.LocalToScreen(control.Transform, control.RectTransform.Rect.Center);
         if (!Screen.SafeArea.Contains(pixel))

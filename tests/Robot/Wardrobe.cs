@@ -1,6 +1,8 @@
+using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Server;
+using GameLogic.UI.Kit;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -12,15 +14,15 @@ internal static class Wardrobe
 
     public static async Task Unpack(float patience)
     {
-        if (FindCasket() == 0)
+        if (FindCasket() is null)
         {
             return;
         }
         await Touch("MainPanel", "Root/Bottom/Menu/Bag", patience);
         await Touch(Bag, "Root/Tag/Props", patience);
-        while (FindCasket() is var row and > 0)
+        while (FindCasket() is { } casket)
         {
-            await Touch(Bag, Row(row), patience);
+            await Touch(() => Place(Bag, casket), patience);
             await Touch("PropsTipPanel", "Root/BtnUse", patience);
             await Touch("EquipTipRandomPanel", "Root/BtnAccept", patience);
         }
@@ -30,37 +32,43 @@ internal static class Wardrobe
     public static async Task Dress(float patience)
     {
         await Touch("MainPanel", "Root/TopLeft/Head", patience);
-        while (FindBetter() is var row and > 0)
+        while (FindBetter() is { } piece)
         {
-            await Touch(Hero, Row(row), patience);
+            await Touch(() => Place(Hero, piece), patience);
             await Touch("EquipTipBagPanel", "Root/BtnUse", patience);
         }
         await Player.Shoot("dressed");
         await Touch(Hero, "Root/btnClose", patience);
     }
 
-    private static string Row(int number) => $"Root/Bag/LoopScrollBag/View/Content/#{number}/Box/raycast";
-
-    /// <summary>Touches a control, and waits for what comes of it.</summary>
-    private static async Task Touch(string panel, string path, float patience)
+    /// <summary>Where an item lies. A full bag is scrolled there first.</summary>
+    private static Vector2 Place(string panel, CItem item)
     {
-        Hands.Tap(await Player.AtRest(() => Sight.Middle(panel, path), patience));
+        LoopScrollRect bag = Sight.Control(panel, "Root/Bag/LoopScrollBag").GetComponent<LoopScrollRect>()!;
+        SceneObject? row = bag.Reveal(data => data is CItem shown && shown.uniqueId == item.uniqueId);
+        return row == null ? throw new Fault($"'{panel}' does not show '{item.itemId}'") : Sight.Middle(row.Transform.Find("Box/raycast")!.SceneObject);
+    }
+
+    private static Task Touch(string panel, string path, float patience) => Touch(() => Sight.Middle(panel, path), patience);
+
+    /// <summary>Touches a place, and waits for what comes of it.</summary>
+    private static async Task Touch(Func<Vector2> place, float patience)
+    {
+        Hands.Tap(await Player.AtRest(place, patience));
         await Player.Idle(0.8f);
     }
 
-    /// <summary>The number of the first row with a casket; 0 without one.</summary>
-    private static int FindCasket()
+    private static CItem? FindCasket()
     {
         PropsSerializer table = API.Serializer.GetSerializer<PropsSerializer>()!;
-        return 1 + API.DataService.bagData!.GetPropsItems().FindIndex(item => table.GetPropsInfo(item.itemId) is { useType: 0 });
+        return API.DataService.bagData!.GetPropsItems().Find(item => table.GetPropsInfo(item.itemId) is { useType: 0 });
     }
 
-    /// <summary>The number of the first row with a better piece; 0 without one.</summary>
-    private static int FindBetter()
+    private static CItem? FindBetter()
     {
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
         EquipmentSerializer table = API.Serializer.GetSerializer<EquipmentSerializer>()!;
-        return 1 + API.DataService.bagData!.GetEquipItem().FindIndex(item => table.GetEquipInfo(item.itemId) is { } piece && piece.level <= hero.level
+        return API.DataService.bagData!.GetEquipItem().Find(item => table.GetEquipInfo(item.itemId) is { } piece && piece.level <= hero.level
             && (!hero.equips.TryGetValue((EquipType)piece.equipType, out ServerEquip? worn) || Rank(piece) > Rank(worn.info)));
     }
 
