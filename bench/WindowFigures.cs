@@ -16,8 +16,8 @@ internal sealed class WindowFigures : Figures
     private const int Width = 540, Height = 960;
     private const double Rest = 4.0, Length = 6.0;
 
-    // Nine tenths of this display's height are the window.
-    private const string Display = "600x1067x24";
+    // Four fifths of this display's height are the window.
+    private const string Display = "675x1200x24";
 
     private static readonly (string Name, Action Play, Func<Task> Reach)[] s_places =
     [
