@@ -25,8 +25,7 @@ internal sealed unsafe class Target
             _texture = Gl.Make(gl.GenTextures);
             Bind(0);
             gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
-            gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
-            gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+            Filter(Gl.Linear);
             gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
             gl.TexParameteri(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
             gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, _texture, 0);
@@ -44,6 +43,14 @@ internal sealed unsafe class Target
     {
         _gl.ActiveTexture(Gl.Texture0 + (uint)unit);
         _gl.BindTexture(Gl.Texture2D, _texture);
+    }
+
+    /// <summary>How pixels are read that lie between those of the picture.</summary>
+    public void Filter(int filter)
+    {
+        Bind(0);
+        _gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, filter);
+        _gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, filter);
     }
 
     /// <summary>The picture as the processor sees it.</summary>
