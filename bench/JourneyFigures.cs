@@ -14,7 +14,7 @@ internal static class JourneyFigures
     private const string Order = "--journey", Worn = "worn", Plain = "plain", Seed = "seed";
     private const int LastLevel = 1040, UsualSeed = 7, Patience = 10;
 
-    // The rules: minutes of a try, tries, and how many levels a hero is below his enemies who must not pass at once.
+    // What is reported: levels that take too short or long, need too many tries, or are passed at once by a hero who is too weak.
     private const double ShortestLevel = 1, LongestLevel = 4, LongestBoss = 6;
     private const int MostTries = 3, TooYoung = 5;
 

@@ -85,7 +85,7 @@ internal sealed class Game : IDisposable
     {
         if (!_process.WaitForExit(TimeSpan.FromSeconds(1)))
         {
-            // A player who hears nothing any more leaves.
+            // The player quits when his input is closed.
             _process.StandardInput.Close();
         }
         return _process.WaitForExit(s_longestEnd) ? ExitFault() : "the game does not end";

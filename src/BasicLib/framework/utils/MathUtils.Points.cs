@@ -5,7 +5,7 @@ namespace Velmora.BasicLib.Utils;
 // Points, cells and choices.
 public static partial class MathUtils
 {
-    /// <summary>What a way has at most, so that steps that lead nowhere come to an end.</summary>
+    /// <summary>The most points of a path: ends the loop when a step leads nowhere.</summary>
     private const int MOST_POINTS = 1001;
 
     /// <summary>The point on a level circle.</summary>

@@ -16,7 +16,7 @@ public abstract class BaseLoader : EventDispatcher, ILoader, IPool, IUpdate
     /// <summary>A payload that came with the path and belongs to the loader.</summary>
     public virtual VarStore? varStore => m_varStore;
 
-    /// <summary>What the whole work counts in the progress events; a queue sets the loader's share of it all.</summary>
+    /// <summary>Progress events go from 0 to this; a queue sets the loader's share of the whole.</summary>
     public virtual float weight { get; set; } = 1f;
 
     public virtual void Load(string url) => assetPath = url;

@@ -21,7 +21,7 @@ public class ServerPropsInfo : ServerItemInfo
 
     public override ItemType itemType => ItemType.Props;
 
-    /// <summary>Its row; an empty one when it <see cref="ServerItemInfo.isKnown"/> no more.</summary>
+    /// <summary>The item's row; an empty one when the table no longer has it.</summary>
     public PropsInfo propsInfo { get; private set; } = new();
 
     public bool Create(string propsId)

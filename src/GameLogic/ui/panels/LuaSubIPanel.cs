@@ -31,7 +31,7 @@ public class LuaSubIPanel : EventDispatcher, ILuaElements
 
     public string SubPrefabID { get; }
 
-    /// <summary>The key among all sub-panels: the same one in two panels has two.</summary>
+    /// <summary>Unique among all sub-panels: the same one on two panels has two keys.</summary>
     public string UniqueId { get; private set; } = "";
 
     /// <summary>The sub-panel's copy of its template; none until it is loaded.</summary>

@@ -9,7 +9,7 @@ public class CheckDamageEffect : CheckDamageBase
     private const float ROOM = 2.4f;
     private const float ROOM_SECONDS = 0.15f;
 
-    /// <summary>From one light on the hero to the next: he must be seen behind them. Those on others do not count for him.</summary>
+    /// <summary>The least seconds between two hit effects on the hero, who must stay visible.</summary>
     private const float HERO_SECONDS = 0.7f;
 
     /// <summary>Where the last lights were, and when. The oldest is the next to be replaced, so there are never more at once.</summary>
