@@ -114,7 +114,15 @@ public partial class ServerManager
     /// <summary>Picks up what lies on the ground. The game server puts it into the bag by itself.</summary>
     private async void OnPickDropItemSucceedHandler(VarStore varStore)
     {
-        if (await Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = varStore.GetInt64() }) is { PickSucceed: false } reply)
+        long uniqueId = varStore.GetInt64();
+        G2C_PickDropItem? reply = await Ask<G2C_PickDropItem>(new C2G_PickDropItem { UniqueId = uniqueId });
+        if (reply is { PickSucceed: true })
+        {
+            return;
+        }
+        // The client keeps a place in the bag for it.
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_QUEST_BAG_REMOVE_DATA_SINGLE, ServerBagManager.Hide(uniqueId));
+        if (reply is not null)
         {
             SendSystemError(reply.Error);
         }

@@ -86,7 +86,7 @@ public sealed class ConnectionTests : IDisposable
             .AddInt(1).AddInt64(5).AddString("SItem_FireBall").AddEnum(ItemType.MainSkill).AddVector3(default).AddVector3(new Vector3(0f, 0f, 9f)));
         _game.Host.Run(0.5f);
         ServerUnitManager.Ins.Get(SceneObject.FindComponent<Monster>()!.unitId)!.Kill("77");
-        _server.Answer(ReadUpTo<C2G_KillMonster>(), new G2C_KillMonster());
+        _server.Answer(_server.ReadUpTo<C2G_KillMonster>(), new G2C_KillMonster());
         _game.Host.Run(2f);
         if (isWindowClosed)
         {
@@ -98,7 +98,7 @@ public sealed class ConnectionTests : IDisposable
             _game.Panels.Settle();
             Hands.Tap(PanelGame.Find("SettingPanel", "Root/btnBackLogin"));
         }
-        Assert.Equal(1001, ReadUpTo<C2G_PassGate>().GateLevel);
+        Assert.Equal(1001, _server.ReadUpTo<C2G_PassGate>().GateLevel);
         if (!isWindowClosed)
         {
             _server.Read<C2G_LogoutGame>();
@@ -207,7 +207,7 @@ public sealed class ConnectionTests : IDisposable
         Until(() => fox.isDead);
 
         ServerGame.Ask(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, 5L);
-        C2G_PickDropItem request = ReadUpTo<C2G_PickDropItem>();
+        C2G_PickDropItem request = _server.ReadUpTo<C2G_PickDropItem>();
         _server.Answer(request, new G2C_PickDropItem { Error = 200103 });
         Until(static () => API.Gui.HasPanel("SystemTipsPanel"));
         _game.Panels.Settle();
@@ -254,7 +254,7 @@ public sealed class ConnectionTests : IDisposable
                 return !IsHinted(hint);
             });
         }
-        C2G_RefreshGuidance request = ReadUpTo<C2G_RefreshGuidance>();
+        C2G_RefreshGuidance request = _server.ReadUpTo<C2G_RefreshGuidance>();
         Assert.Equal((int)type, request.GuidanceId);
         // The bag may be asked for before the server has answered.
         LookIntoBag();
@@ -272,18 +272,6 @@ public sealed class ConnectionTests : IDisposable
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA, null);
             _game.Host.Run(0.1f);
             Assert.False(API.UIService.StateRunning<GuidePanelService>());
-        }
-    }
-
-    /// <summary>The next request of this kind; those before it get no answer.</summary>
-    private T ReadUpTo<T>() where T : IMessage
-    {
-        while (true)
-        {
-            if (_server.Read() is T request)
-            {
-                return request;
-            }
         }
     }
 

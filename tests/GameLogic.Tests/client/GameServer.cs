@@ -74,6 +74,18 @@ internal sealed class GameServer : IDisposable
         return MessageType.Find(BinaryPrimitives.ReadUInt16LittleEndian(packet.AsSpan(2)))!.Parse(packet.AsSpan(4));
     }
 
+    /// <summary>The next request of this kind; those before it get no answer.</summary>
+    public T ReadUpTo<T>() where T : IMessage
+    {
+        while (true)
+        {
+            if (Read() is T request)
+            {
+                return request;
+            }
+        }
+    }
+
     /// <summary>Waits until the game has closed its session, having said no more.</summary>
     public void ExpectEnd()
     {

@@ -36,7 +36,7 @@ public sealed class RelayTests : IDisposable
         (NetEventId.CLIENT_SERVER_REFRESH_GUIDE, [2], "C2G_RefreshGuidance { GuidanceId: 2 }", new G2C_RefreshGuidance { GuidanceId = 5 }, "32"),
         (NetEventId.CLIENT_SERVER_ENTER_FIGHT_SCENE, [], "C2G_EnterFightScene { }", null, ""),
         (NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, [6L], "C2G_PickDropItem { UniqueId: 6 }", new G2C_PickDropItem { PickSucceed = true }, ""),
-        (NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, [6L], "C2G_PickDropItem { UniqueId: 6 }", new G2C_PickDropItem { Error = 200103 }, "0 200103,"),
+        (NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, [6L], "C2G_PickDropItem { UniqueId: 6 }", new G2C_PickDropItem { Error = 200103 }, "43 -1,6,,0, | 0 200103,"),
     ];
 
     private readonly ServerGame _game = new();

@@ -102,7 +102,10 @@ public sealed class TradeTests : IDisposable
         ServerBagManager.Ins.AddToBag(casket);
         Spend();
         IMessage request = fate == "sold" ? _server.Read<C2G_FastSell>() : _server.Read<C2G_UseProps>();
-        Assert.DoesNotContain(",33,", Bag());
+        // It still takes its place.
+        string bag = Bag();
+        Assert.DoesNotContain("PCasket_Clay", bag);
+        Assert.Contains("-1,33,,0,", bag);
         // Neither alone nor with all the others is it asked for again.
         Spend();
         Task<SellResult> others = ServerBagManager.Ins.SellAllProps();
@@ -115,7 +118,7 @@ public sealed class TradeTests : IDisposable
         _server.Answer(request, fate == "used up" ? new G2C_UseProps { Error = 200000133 } : new G2C_FastSell { SellSucceed = isTaken, Error = isTaken ? 0 : 200000134 });
         _server.Answer(next, new G2C_FastSell { Error = 200000134 });
         Wait(others);
-        Assert.Equal(!isTaken, Bag().Contains(",33,"));
+        Assert.Equal(!isTaken, Bag().Contains("33,PCasket_Clay"));
 
         void Spend()
         {

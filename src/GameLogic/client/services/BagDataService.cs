@@ -10,6 +10,12 @@ public class BagDataService : PlayerDataService
     private readonly List<CItem> m_skillItems = [];
     private readonly List<CItem> m_propsItems = [];
 
+    /// <summary>What the hero has picked up and the game server has not put into the bag yet.</summary>
+    private readonly HashSet<long> m_pickedItems = [];
+
+    /// <summary>How many places are taken, also by items that the player no longer sees or does not see yet.</summary>
+    public int takenPlaces => m_cItems.Count + m_pickedItems.Count;
+
     public List<CItem> GetItems() => m_cItems;
 
     public List<CItem> GetEquipItem() => m_equipItems;
@@ -19,8 +25,16 @@ public class BagDataService : PlayerDataService
 
     public List<CItem> GetPropsItems() => m_propsItems;
 
+    /// <summary>Keeps a place for an item that the hero has picked up, until it comes or the game server refuses it.</summary>
+    public void Expect(long uniqueId)
+    {
+        m_pickedItems.Add(uniqueId);
+        CheckOverLimitMax();
+    }
+
     public void Add(CItem item)
     {
+        m_pickedItems.Remove(item.uniqueId);
         m_cItems.Add(item);
         ListOf(item)?.Add(item);
     }
@@ -32,7 +46,7 @@ public class BagDataService : PlayerDataService
     }
 
     /// <summary>Says whether more can be picked up.</summary>
-    public void CheckOverLimitMax() => DropItemManager.Ins.SetBagCountState(m_cItems.Count >= API.Config!.bagItemMax);
+    public void CheckOverLimitMax() => DropItemManager.Ins.SetBagCountState(takenPlaces >= API.Config!.bagItemMax);
 
     protected override void Listen()
     {
@@ -46,6 +60,12 @@ public class BagDataService : PlayerDataService
 
     protected override void Clear()
     {
+        ClearItems();
+        m_pickedItems.Clear();
+    }
+
+    private void ClearItems()
+    {
         m_cItems.Clear();
         m_equipItems.Clear();
         m_skillItems.Clear();
@@ -54,7 +74,7 @@ public class BagDataService : PlayerDataService
 
     private void OnRecivedBagDataHandler(VarStore varStore)
     {
-        Clear();
+        ClearItems();
         for (int left = varStore.GetInt(); left > 0; left--)
         {
             Add(Read(varStore));
@@ -72,6 +92,7 @@ public class BagDataService : PlayerDataService
     private void OnRecivedRemoveDataBagHandler(VarStore varStore)
     {
         CItem left = Read(varStore);
+        m_pickedItems.Remove(left.uniqueId);
         if (m_cItems.Find(item => item.uniqueId == left.uniqueId) is { } known)
         {
             Remove(known);

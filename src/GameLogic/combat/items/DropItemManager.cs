@@ -63,6 +63,7 @@ public class DropItemManager : Singler<DropItemManager>, ISingler
     public void PickDropItemSucceed(DropItem dropItem)
     {
         GuidanceManager.Ins.CheckPickItem(dropItem);
+        API.DataService.bagData?.Expect(dropItem.uniqueId);
         API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_PICK_DROP_ITEM_SUCCEED, VarStore.CreateVarStore().AddInt64(dropItem.uniqueId));
     }
 

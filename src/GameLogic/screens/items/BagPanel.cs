@@ -113,7 +113,7 @@ public class BagPanel : SharpIPanel
     public void RefreshGold(long value) => m_textMeshNum!.SetTweenValue(value, 0f);
 
     /// <summary>Says how full the bag is, whatever is looked at.</summary>
-    public void SetTotalNum() => m_textMeshTotalNum!.text = $"{API.DataService.bagData!.GetItems().Count} / {m_bagLimitMax}";
+    public void SetTotalNum() => m_textMeshTotalNum!.text = $"{API.DataService.bagData!.takenPlaces} / {m_bagLimitMax}";
 
     /// <summary>Lets all kinds of equipment through again and hides the choice.</summary>
     public void SetEquipGroupDefault()

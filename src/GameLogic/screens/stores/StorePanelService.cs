@@ -17,7 +17,7 @@ public abstract class StorePanelService<T> : PanelService<T> where T : SharpIPan
 
     protected void Ask(object offer, int count, int price, string name, NetEventId request, int id)
     {
-        if ((API.DataService.bagData?.GetItems().Count ?? 0) + count > API.Config!.bagItemMax)
+        if ((API.DataService.bagData?.takenPlaces ?? 0) + count > API.Config!.bagItemMax)
         {
             API.CommonUI.ShowSystemError(ErrorCode.ERR_BagFull);
             return;
