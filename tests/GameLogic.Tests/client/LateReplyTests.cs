@@ -68,4 +68,38 @@ public sealed class LateReplyTests : IDisposable
             Assert.Equal(items, picked);
         }
     }
+
+    [Theory]
+    [InlineData(GameEventId.RESET_LEVEL)]
+    [InlineData(NetEventId.CLIENT_SERVER_LEAVE_LEVEL)]
+    public void Loot_of_a_try_that_is_over_does_not_lie_in_the_next_place(Enum end)
+    {
+        // The test answers only what it is about.
+        API.Session.callLimit = 60f;
+        TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", "1001,1,2;8;1;1;2,\"0,1,2\",Beetle_1:10,10,");
+        HeroGame.Enter();
+        Assert.True(_game.Reach(SceneType.MainScene));
+        HeroGame.LeaveTown();
+        Assert.True(_game.Host.RunUntil(static () => SceneObject.FindComponent<Monster>() is { unitId.Length: > 0 }));
+        int level = ServerUnitManager.Ins.levelNumber;
+        ServerUnitManager.Ins.Get(SceneObject.FindComponent<Monster>()!.unitId)!.Kill("77");
+        C2G_KillMonster kill = _server.ReadUpTo<C2G_KillMonster>();
+        ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
+        hero.ReduceHp(AtkType.None, hero.maxHpValue, "");
+        _game.Host.Run(0.5f);
+        if (end is GameEventId request)
+        {
+            API.GameEvent.Send(request, null);
+        }
+        else
+        {
+            API.NetEvent.SendAsync((NetEventId)end, null);
+        }
+        Assert.True(_game.Host.RunUntil(() => ServerUnitManager.Ins.levelNumber > level));
+        _game.Host.Run(1f);
+        _server.Answer(kill, new G2C_KillMonster { DropSucceed = true, Package = new ProtoPropsPackage { Props = { ItemGame.Props(5, "PTablet") } } });
+        _game.Host.Run(0.5f);
+        Assert.Equal(0, ObjectPoolEx<DropItem>.CountActive);
+        Assert.Empty(_game.Errors());
+    }
 }

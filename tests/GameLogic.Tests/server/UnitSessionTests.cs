@@ -26,11 +26,11 @@ public sealed class UnitSessionTests : IDisposable
         _game.Dispose();
     }
 
-    // What a kill leaves comes when the game server has thought about it. 68 brings it, 19 says that the gate is empty.
+    // What a kill leaves comes when the game server has thought about it. 68 brings it, 19 says that the gate is empty, 32 what the hero has gained.
     [Theory]
-    [InlineData(false, false, "68 19")]
-    [InlineData(true, false, "68")]
-    [InlineData(false, true, "68")]
+    [InlineData(false, false, "68 19 32")]
+    [InlineData(true, false, "32")]
+    [InlineData(false, true, "68 32")]
     public void Drops_belong_to_the_level_of_the_kill(bool isNewLevel, bool isHeroDead, string expected)
     {
         ServerUnitManager units = ServerUnitManager.Ins;
@@ -52,9 +52,9 @@ public sealed class UnitSessionTests : IDisposable
         List<string> answers = [];
         API.NetEvent.Add(NetEventId.SERVER_CLIENT_DROP_ITEMS, _ => answers.Add("68"));
         API.NetEvent.Add(NetEventId.SERVER_CLIENT_MONSTER_CLEAN_FINISHED, _ => answers.Add("19"));
+        API.NetEvent.Add(NetEventId.SERVER_CLIENT_PROP_CHANGE, _ => answers.Add("32"));
         _server.Answer(kill, new G2C_KillMonster());
-        Assert.True(_game.Host.RunUntil(() => answers.Count > 0));
-        _game.Host.Step();
+        Assert.True(_game.Host.RunUntil(() => answers.Contains("32")));
         Assert.Equal(expected, string.Join(' ', answers));
         Assert.Equal(isNewLevel, units.Get(next) is not null);
         Assert.Equal(next, killed.uniqueId);

@@ -13,15 +13,21 @@ public class ServerDropItemManager : Singler<ServerDropItemManager>, ISingler
     {
     }
 
-    /// <summary>Ends when the drops have been told, or when there is nothing to tell.</summary>
+    /// <summary>Ends when the drops have been told, or when there is nothing to tell. If the hero has begun another try or left meanwhile, the floor on which they would lie is gone.</summary>
     /// <param name="monsterId">The key of the monster's row.</param>
     public async Task Drop(string monsterId, int gateLevel, Vector3 monsterPos)
     {
+        int level = ServerUnitManager.Ins.levelNumber;
         if (await ServerManager.Ins.Ask<G2C_KillMonster>(new C2G_KillMonster { MonsterId = monsterId, GateLevel = gateLevel }) is not { } reply)
         {
             return;
         }
         ServerManager.IsRefused(reply.Error);
+        ServerManager.Ins.RefreshPlayerPropToClient();
+        if (level != ServerUnitManager.Ins.levelNumber)
+        {
+            return;
+        }
         // The client lets the monster's gold fly in any case.
         VarStore answer = VarStore.CreateVarStore().AddVector3(monsterPos).AddBool(true).AddBool(reply.DropSucceed);
         if (reply.DropSucceed)
@@ -31,7 +37,6 @@ public class ServerDropItemManager : Singler<ServerDropItemManager>, ISingler
             Place(items, monsterPos, answer);
         }
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DROP_ITEMS, answer);
-        ServerManager.Ins.RefreshPlayerPropToClient();
     }
 
     /// <summary>Appends the items, each with a place of its own until all places are taken.</summary>
