@@ -63,6 +63,49 @@ public class CheckTests
     }
 
     [Fact]
+    public void What_operators_write_is_checked()
+    {
+        using Workshop shop = new();
+        shop.Write("server/Config/Notice_English.xml", "<Object><Announcement Version=\"1\">\n<Propety Index=\"1\"/>\n<Property index=\"2\"/></Announcement></Object>");
+        shop.Write("server/Config/Config_Android.xml", "<Resources><Resource ID=\"AbsPath\" Value=\"\"/>\n<Resource ID=\"AbsPaht2\" Value=\"\"/></Resources>");
+        shop.Write("local/Config/Build.txt", File.ReadAllText(Path.Combine(Project.Content, "local/Config/Build.txt")).Replace("ListKey", "Listkey").Replace("Kind", "\nKind"));
+        shop.Write("scripts/Global/Global.lua", "UI = CS.GameLogic.UI");
+        shop.Write("scripts/XLuaHotfix/HotfixMain.lua", "hotfix(UI.XLuaManager, 'CheckHotfix', function() return false end)\nhotfix(UI.UIServise, 'Back', print)");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/local/Config/Build.txt(1): the game needs 'ListKey'.",
+                "content/local/Config/Build.txt(5): the game knows no 'Listkey'.",
+                "content/scripts/XLuaHotfix/HotfixMain.lua(2): there is no class or namespace GameLogic.UI.UIServise",
+                "content/server/Config/Config_Android.xml(2): the game knows no 'AbsPaht2'.",
+                "content/server/Config/Notice_English.xml(2): the game knows no 'Propety'.",
+                "content/server/Config/Notice_English.xml(3): the game knows no 'index'.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged));
+        shop.Write("scripts/XLuaHotfix/HotfixMain.lua", "");
+        shop.Build();
+        Assert.Contains("content/scripts/XLuaHotfix/HotfixMain.lua(1): the game starts only when a patch makes XLuaManager.CheckHotfix return false.", ContentCheck.Run(shop.Sources, shop.Packaged));
+    }
+
+    [Fact]
+    public void Texts_that_templates_name_are_looked_for()
+    {
+        using Workshop shop = new();
+        shop.Write("texts/English/UiString.txt", "Rank_Title=Ranking\r\n");
+        shop.Write("pieces/Head.xml", "<Object><CText name=\"Title\" content=\"{title|}\"/>\n<CTextMesh name=\"Sub\" content=\"{sub|Rank_Sub}\"/></Object>");
+        shop.Write("panels/Rank.xml", "<Object>\n<Head title=\"Rank_Title\" sub=\"\"/>\n<Head title=\"Rank_Titel\" sub=\"Best\"/></Object>");
+        shop.Write("scenes/Town.xml", "<Scene>\n<StaticName name=\"a\" npcName=\"Name_Nobody\"/></Scene>");
+        shop.Build();
+        Assert.Equal(
+            [
+                "content/panels/Rank.xml(3): there is no text 'Rank_Titel'.",
+                "content/pieces/Head.xml(2): there is no text 'Rank_Sub'.",
+                "content/scenes/Town.xml(2): there is no text 'Name_Nobody'.",
+            ],
+            ContentCheck.Run(shop.Sources, shop.Packaged).Where(static mistake => mistake.Contains("text '")));
+    }
+
+    [Fact]
     public void Texts_are_checked_in_every_language()
     {
         using Workshop shop = new();

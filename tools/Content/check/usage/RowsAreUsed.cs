@@ -4,7 +4,7 @@ using GameLogic.Data;
 
 namespace Velmora.Content.Check;
 
-/// <summary>Something names each row that is there to be named. Rows with mere numbers are gone through, except sounds.</summary>
+/// <summary>Each row that is found by name must be named somewhere. Rows with numbers for keys are not checked, except sounds.</summary>
 internal sealed class RowsAreUsed : UsageRule
 {
     internal override void Check(Findings findings, Mentions mentions)
