@@ -19,7 +19,7 @@ internal sealed class Publisher : IDisposable
         _shop.Write("tables/Item.csv", "id\n1\n");
         _shop.Write("texts/English/UiString.txt", "Yes=Yes\n");
         _shop.Write("scripts/Global/Global.lua", "x = 1\n");
-        _key = new SigningKey(Path.Combine(Folder, "keys", "update.pem"));
+        _key = new SigningKey(Path.Combine(Folder, "keys", "update.pem"), Published);
         Release("1.0.0");
         Record("Sea", 1);
         Record("Wind", 2);

@@ -242,15 +242,37 @@ public sealed class UpdateTests : IDisposable
         AssertUpdates();
     }
 
+    [Theory]
+    [InlineData("patch/1.0.2/1.pack")]
+    [InlineData("version/1.0.2.xml.next.new")]
+    [InlineData("version/version.cfg.next.new")]
+    [InlineData("version/version.cfg.sig.new")]
+    public void When_a_file_cannot_be_published_the_last_version_stays_as_it_is(string file)
+    {
+        _publisher.Publish();
+        _publisher.Write("tables/Item.csv", "id\n2\n");
+        // No file can be written where a folder is.
+        string obstacle = Path.Combine(_publisher.Published, file);
+        Directory.CreateDirectory(obstacle);
+        Assert.Throws<UnauthorizedAccessException>(_publisher.Publish);
+        using (Start start = Play())
+        {
+            Assert.Equal(Happening.Ready, start.Next());
+            Assert.Equal("version=1.0.1\n", File.ReadAllText(Installed("down_version.text")));
+        }
+        Directory.Delete(obstacle);
+        Assert.Equal("1.0.2", _publisher.Publish());
+        AssertUpdates();
+    }
+
     [Fact]
     public void Nothing_is_published_over_a_list_that_is_not_ours_and_a_lost_one_can_be_made_up_for()
     {
         _publisher.Publish();
         AssertUpdates();
         File.Delete(Path.Combine(_publisher.Published, "version/version.cfg.sig"));
-        Assert.Contains("Put the right list or key back.", Assert.Throws<InvalidDataException>(_publisher.Publish).Message);
+        Assert.Contains("Put the right list or key back", Assert.Throws<InvalidDataException>(_publisher.Publish).Message);
         Directory.Delete(_publisher.Published, recursive: true);
-        _publisher.Release("1.0.1");
         Assert.Equal("1.0.2", _publisher.Publish());
         AssertUpdates();
     }

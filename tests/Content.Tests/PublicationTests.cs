@@ -37,4 +37,59 @@ public class PublicationTests
             list.Elements("Assets").Select(line => $"{line.Attribute("Asset")!.Value} in {line.Attribute("BName")!.Value}").Order(StringComparer.Ordinal));
         Assert.Equal(7, Directory.GetFiles(target, "*", SearchOption.AllDirectories).Length);
     }
+
+    [Fact]
+    public async Task Of_several_who_publish_the_same_at_once_one_makes_the_version()
+    {
+        using Workshop shop = new();
+        shop.Write("local/Config/Build.txt", "ListKey=0123456789a\nListVector=a9876543210\n");
+        shop.Write("local/Config/Version.txt", "1.0.0|100|1.0.0|1");
+        shop.Write("tables/Item.csv", "id\n1\n");
+        shop.Build();
+        string published = Path.Combine(shop.Sources, "update");
+        using SigningKey key = new(Path.Combine(shop.Sources, "update.pem"), published);
+        Version?[] made = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => new PublishedVersions(published, key).Publish(shop.Packaged))));
+        Assert.Equal([new Version(1, 0, 1)], made.OfType<Version>());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("1.0.0|100|1.0.0")]
+    [InlineData("new|100|1.0.0|1")]
+    [InlineData("1.0.0|100|1.0.0|l")]
+    public void A_version_that_cannot_be_read_is_named_with_its_source_and_line(string version)
+    {
+        using Workshop shop = new();
+        shop.Write("local/Config/Version.txt", version);
+        shop.Build();
+        Assert.StartsWith("content/local/Config/Version.txt(1): it must be like ", Assert.Throws<InvalidDataException>(() => ProgramVersion.Read(shop.Packaged)).Message);
+    }
+
+    [Fact]
+    public void The_key_of_published_versions_is_never_replaced()
+    {
+        using Workshop shop = new();
+        string file = Path.Combine(shop.Sources, "update.pem"), published = Path.Combine(shop.Sources, "update");
+        string publicHalf;
+        using (SigningKey key = new(file, published))
+        {
+            publicHalf = key.PublicHalf;
+        }
+        string whole = File.ReadAllText(file);
+        Directory.CreateDirectory(published);
+        foreach (string damaged in (string[])["", whole[..100], publicHalf])
+        {
+            File.WriteAllText(file, damaged);
+            AssertRefused("is damaged. Put a copy back");
+            Assert.Equal(damaged, File.ReadAllText(file));
+        }
+        File.Delete(file);
+        AssertRefused("is missing. Put a copy back");
+        Assert.False(File.Exists(file));
+        File.WriteAllText(file, whole);
+        using SigningKey same = new(file, published);
+        Assert.Equal(publicHalf, same.PublicHalf);
+
+        void AssertRefused(string reason) => Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => new SigningKey(file, published)).Message);
+    }
 }

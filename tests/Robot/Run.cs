@@ -69,7 +69,7 @@ internal sealed class Run(string file)
                 }
                 if (verb == "publish")
                 {
-                    using SigningKey key = new(Project.SigningKey);
+                    using SigningKey key = new(Project.SigningKey, Project.Published);
                     new PublishedVersions(Path.Combine(_folder, Versions), key).Publish(Project.Packaged);
                     continue;
                 }

@@ -9,6 +9,25 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        try
+        {
+            return Run(arguments);
+        }
+        catch (Exception failure)
+        {
+            Exception cause = failure is AggregateException { InnerException: { } first } ? first : failure;
+            if (cause is not (IOException or UnauthorizedAccessException or InvalidDataException))
+            {
+                throw;
+            }
+            // A full disk or a damaged key: the message says it, and no line of the code is to blame.
+            Console.Error.WriteLine($"Content : error CONTENT: {cause.Message}");
+            return 1;
+        }
+    }
+
+    private static int Run(string[] arguments)
+    {
         switch (arguments)
         {
             case ["build"]:
@@ -32,29 +51,31 @@ internal static class Program
 
     private static bool Build()
     {
-        bool isGood = new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out);
-        using SigningKey key = new(Project.SigningKey);
+        if (!new ContentBuild(Project.Content, Project.Packaged, Builders.All).Run(Console.Out))
+        {
+            return false;
+        }
+        using SigningKey key = new(Project.SigningKey, Project.Published);
         ProgramVersion.Package(Project.Packaged, key);
-        return isGood;
+        return true;
     }
 
     private static bool Publish()
     {
-        if (!Build())
+        if (!Build() || !ContentCheck.Run(Console.Out))
         {
+            Console.Error.WriteLine("Nothing is published.");
             return false;
         }
-        using SigningKey key = new(Project.SigningKey);
-        try
+        using SigningKey key = new(Project.SigningKey, Project.Published);
+        PublishedVersions versions = new(Project.Published, key);
+        bool isFirst = versions.IsEmpty;
+        Version? version = versions.Publish(Project.Packaged);
+        Console.WriteLine(version is null ? "Nothing has changed since the last version." : $"Version {version} is published.");
+        if (isFirst)
         {
-            Version? version = new PublishedVersions(Project.Published, key).Publish(Project.Packaged);
-            Console.WriteLine(version is null ? "Nothing has changed since the last version." : $"Version {version} is published.");
-            return true;
+            Console.WriteLine($"It is the first one from here. Players who have a newer one do not take it: then delete {Project.Published}, make the number of theirs the first part of content/local/Config/Version.txt, and publish again.");
         }
-        catch (InvalidDataException fault)
-        {
-            Console.Error.WriteLine(fault.Message);
-            return false;
-        }
+        return true;
     }
 }

@@ -24,9 +24,12 @@ public static class ContentCheck
     public static bool Run(TextWriter output)
     {
         // The engine's log would say everything a second time.
+        (TextWriter console, TextWriter errors) = (Console.Out, Console.Error);
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         IReadOnlyCollection<string> mistakes = Run(Project.Content, Project.Packaged);
+        Console.SetOut(console);
+        Console.SetError(errors);
         foreach (string mistake in mistakes)
         {
             output.WriteLine(mistake);

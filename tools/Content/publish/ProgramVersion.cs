@@ -9,9 +9,10 @@ namespace Velmora.Content.Publish;
 public sealed record ProgramVersion(Version Content, string Installation, int List)
 {
     public static ProgramVersion Read(string packagedFolder) =>
-        File.ReadAllText(Path.Combine(packagedFolder, "Local/Config/Version.txt")).Trim().Split('|') is [string content, _, string installation, string list, ..]
-            ? new ProgramVersion(Version.Parse(content), installation, int.Parse(list))
-            : throw new InvalidDataException("content/local/Config/Version.txt must have four parts with '|' between them.");
+        File.ReadAllText(Path.Combine(packagedFolder, "Local/Config/Version.txt")).Trim().Split('|') is [string first, string number, string installation, string last, ..]
+            && Version.TryParse(first, out Version? content) && int.TryParse(number, out _) && Version.TryParse(installation, out _) && int.TryParse(last, out int list)
+            ? new ProgramVersion(content, installation, list)
+            : throw new InvalidDataException("content/local/Config/Version.txt(1): it must be like 1.0.0|100|1.0.0|1: the content's version, the same as a number, the program's version, the number of the resource list.");
 
     /// <summary>Gives the built content what a program needs to recognise updates: its own version, and the key of those who publish.</summary>
     public static void Package(string packagedFolder, SigningKey key)

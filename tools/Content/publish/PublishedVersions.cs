@@ -18,15 +18,25 @@ public sealed class PublishedVersions(string folder, SigningKey key)
 
     private readonly string _list = Path.Combine(folder, DownLoadConfig.VERSIONNAME);
 
+    /// <summary>Lies beside the folder, so that the numbers go on when that is lost: installations take only newer versions.</summary>
+    private readonly string _newest = folder + ".newest";
+
+    /// <summary>Whether nothing was ever published here.</summary>
+    public bool IsEmpty => Newest is null && !File.Exists(_list);
+
+    private Version? Newest => File.Exists(_newest) && Version.TryParse(File.ReadAllText(_newest), out Version? newest) ? newest : null;
+
     /// <summary>
     /// Makes the built content the newest version: as a full package, and as a patch for those who have the one before.
     /// Gives its number, or none when nothing has changed.
     /// </summary>
     public Version? Publish(string packagedFolder)
     {
+        // Meanwhile nobody else can publish this content or change it.
+        using BuildRecord record = new(packagedFolder);
         ProgramVersion program = ProgramVersion.Read(packagedFolder);
         XElement list = ReadList();
-        Version? former = Version.TryParse(list.Attribute("version")?.Value, out Version? newest) ? newest : null;
+        Version? listed = VersionOf(list), former = listed > Newest ? listed : Newest;
         Version version = Next(former > program.Content ? former : program.Content);
         string bundles = BundlesOf(version);
         int number = program.List + version.Build - Math.Max(program.Content.Build, 0);
@@ -58,24 +68,23 @@ public sealed class PublishedVersions(string folder, SigningKey key)
         list.Add(patch);
         list.SetAttributeValue("version", version);
         key.WriteSigned(_list, Encoding.UTF8.GetBytes(list.ToString()));
+        WholeFile.Write(_newest, Encoding.UTF8.GetBytes(version.ToString()));
         DeleteOld(list, version, former);
         return version;
     }
 
-    /// <summary>The list of versions; an empty one before the first.</summary>
+    /// <summary>The list of versions; an empty one when there is none.</summary>
     private XElement ReadList()
     {
-        if (!Directory.Exists(Path.GetDirectoryName(_list)))
+        if (!File.Exists(_list))
         {
             return new XElement("Version");
         }
         if (!key.HasSigned(_list))
         {
-            throw new InvalidDataException($"""
-                {_list} is missing, damaged, or signed with another key than {key.Place}.
-                Put the right list or key back. Without that key, programs in the world accept no version any more.
-                If the list is lost for good, delete {folder} and make the last version's number the first part of content/local/Config/Version.txt.
-                """);
+            throw new InvalidDataException(
+                $"{_list} is damaged, or signed with another key than {key.Place}. Put the right list or key back: games in the world accept only updates that their own key has signed. " +
+                $"If the list is lost for good, delete {folder}: the numbers go on, and everybody fetches the next version as a whole.");
         }
         return XElement.Load(_list);
     }
@@ -85,6 +94,10 @@ public sealed class PublishedVersions(string folder, SigningKey key)
     {
         try
         {
+            if (VersionOf(list) != version)
+            {
+                throw new InvalidDataException($"{_list} is missing or older than the last version, {version}.");
+            }
             foreach (XElement entry in list.Elements())
             {
                 Check(entry);
@@ -139,6 +152,8 @@ public sealed class PublishedVersions(string folder, SigningKey key)
             Directory.Delete(one, recursive: true);
         }
     }
+
+    private static Version? VersionOf(XElement list) => Version.TryParse(list.Attribute("version")?.Value, out Version? version) ? version : null;
 
     private string BundlesOf(Version version) => Path.Combine(folder, "bundles", version.ToString());
 
