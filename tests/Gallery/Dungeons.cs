@@ -13,8 +13,8 @@ internal static class Dungeons
         Generator2D generator = new SceneObject("dungeon").AddComponent<Generator2D>();
         (generator.SceneSize, generator.TileSize, generator.StartRoomSize, generator.EndRoomSize) = (size, new(6, 6), new(4, 4), new(4, 4));
         (generator.roomCount, generator.roomMaxSize) = (rooms, new(largest, largest));
-        (generator.startTile, generator.endTile) = (Square("<Start {0}/>"), Square("<End {0}/>"));
-        generator.floorTile = Square("""<PavingRenderer {0} material="materials/Stone" meshes="models/floor/Room1;models/floor/Room3;models/floor/Room5;models/floor/Room2;models/floor/Room4;models/floor/Room6"/>""");
+        (generator.startTile, generator.endTile) = (Square("""<PlateFloor {0} color="#57BDB4"/>"""), Square("""<PlateFloor {0} color="#FF7A3C"/>"""));
+        generator.floorTile = Square("<RoomFloor {0}/>");
         generator.hallwayTile = Square("""<PavingRenderer {0} material="materials/Stone" meshes="models/floor/Hallway1;models/floor/Hallway3;models/floor/Hallway2;models/floor/Hallway4"/>""");
         generator.navMeshSurface = generator.SceneObject.AddComponent<NavigationSurface>();
         return generator;

@@ -12,7 +12,7 @@ internal sealed class FloorSheet : Sheet
     {
         Theatre.Build(0, figures: 0);
         Theatre.LayWalk();
-        Theatre.Place("units/Role", default);
+        Theatre.Place("units/Role", new Vector3(-2.5f, 0f, -2.5f));
         Camera camera = Camera.Main!;
         Shoot();
         camera.Transform.SetPlace(new Vector3(-3, 11, 10), Maths.Euler(45, 0, 0));

@@ -12,15 +12,16 @@ internal static class Theatre
     // One letter for each square, the farthest row first.
     private static readonly string[] s_walk =
     [
-        "   E     ",
-        "   H     ",
+        "  HE     ",
+        "  HH     ",
         "SRRRRRS  ",
         "SRRRRRSS ",
         "SSRRRRRS ",
         " SRRRRRSS",
         "  SHSSS  ",
         "   HH    ",
-        "    B    ",
+        "   HB    ",
+        "   HH    ",
     ];
 
     /// <param name="squares">They fill rows of eleven, from near to far.</param>
@@ -47,7 +48,7 @@ internal static class Theatre
         }
     }
 
-    /// <summary>A way through the ruins that begins at the world's middle: start, hallway, a room with its sides, and the end.</summary>
+    /// <summary>A way through the ruins that begins near the world's middle: start, hallway, a room with its sides, and the end.</summary>
     public static void LayWalk()
     {
         for (int row = 0; row < s_walk.Length; row++)
@@ -65,7 +66,7 @@ internal static class Theatre
                 };
                 if (tile is not null)
                 {
-                    Vector3 place = new((column - 4) * 6f, 0f, (s_walk.Length - 1 - row) * 6f);
+                    Vector3 place = new((column - 4) * 6f, 0f, (s_walk.Length - 2 - row) * 6f);
                     Place(tile, place).SceneObject.AddComponent<TileObjWarp>().Instance();
                     Place("tiles/Box", place);
                 }

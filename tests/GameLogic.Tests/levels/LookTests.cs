@@ -14,6 +14,7 @@ public sealed class LookTests : IDisposable
         Resources.Give("models/floor/Sand", new Mesh([], []));
         Resources.Give("models/floor/Brick", new Mesh([], []));
         Resources.Give("tiles/Room", Importers.Template("Room", """<PavingRenderer meshes="models/floor/Sand"/>"""));
+        Resources.Give("tiles/Start", Importers.Template("Start", """<Object><PavingRenderer name="Room" meshes="models/floor/Sand"/></Object>"""));
         new SceneObject("camera") { Tag = "MainCamera" }.AddComponent<Camera>();
         _looks = SceneObject.Instantiate(Importers.Template("Looks", """
             <LevelLooks>
@@ -45,14 +46,16 @@ public sealed class LookTests : IDisposable
         Assert.Single(SceneObject.FindComponents<Light>());
     }
 
-    [Fact]
-    public void Floor_squares_take_the_present_look_each_time_they_are_borrowed()
+    [Theory]
+    [InlineData("tiles/Room")]
+    [InlineData("tiles/Start")]
+    public void Floor_squares_take_the_present_look_each_time_they_are_borrowed(string tile)
     {
         foreach ((int level, string stone) in ((int, string)[])[(1001, "Sand"), (1004, "Brick"), (1001, "Sand")])
         {
             _looks.Show(FightMapType.NormalScene, level);
-            TileObjWarp square = API.Pool.Get<TileObjWarp>("tiles/Room")!;
-            Assert.Same(Resources.Load<Mesh>("models/floor/" + stone), Assert.Single(square.GetComponent<PavingRenderer>()!.Meshes));
+            TileObjWarp square = API.Pool.Get<TileObjWarp>(tile)!;
+            Assert.Same(Resources.Load<Mesh>("models/floor/" + stone), Assert.Single(square.GetComponentInChildren<PavingRenderer>()!.Meshes));
             API.Pool.Recycle(square);
         }
     }

@@ -10,7 +10,7 @@ public sealed class TileTests : IDisposable
 
     public TileTests()
     {
-        foreach ((string name, string xml) in ((string, string)[])[("Box", """<BoxCollider layer="Tile"/>"""), ("Hallway", "<Object/>"), ("Room", "<Object/>"), ("Start", "<Object/>"), ("End", """<Object><PavingRenderer name="Room"/><Object name="Plate"/></Object>""")])
+        foreach ((string name, string xml) in ((string, string)[])[("Box", """<BoxCollider layer="Tile"/>"""), ("Hallway", "<Object/>"), ("Room", "<Object/>"), ("Start", """<Object><Object name="Plate"/></Object>"""), ("End", """<Object><Object name="Plate"/></Object>""")])
         {
             Resources.Give("tiles/" + name, Importers.Template(name, xml));
         }
@@ -50,16 +50,16 @@ public sealed class TileTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_middle_of_the_last_room_has_the_plate_where_the_level_ends()
+    public void Only_the_middles_of_the_first_and_the_last_room_have_a_plate()
     {
         MapUtils.Ins.Load(new Vector2Int(140, 140));
-        List<PathVo> cells = [.. MapUtils.Ins.GetRandomPath(2, 8, 1, 2, 2).Values.Where(static cell => cell.cellType == CellType.End)];
+        List<PathVo> cells = [.. MapUtils.Ins.GetRandomPath(2, 8, 1, 2, 2).Values.Where(static cell => cell.cellType is CellType.Start or CellType.End)];
         cells.ForEach(static cell => Build(cell.cellType, cell.position.X, cell.position.Y));
         List<TileBoxWarp> squares = _root.GetComponentsInChildren<TileBoxWarp>();
         squares.ForEach(static square => square.Show());
-        Assert.Equal(25, squares.Count);
-        Assert.Equal(MapUtils.Ins.endPos, Assert.Single(squares, static square => square.SceneObject.FindChild("End/Plate")!.ActiveInHierarchy).gridPos);
-        Assert.Equal(24, _root.GetComponentsInChildren<PavingRenderer>().Count);
+        Assert.Equal(9 + 25, squares.Count);
+        IEnumerable<TileBoxWarp> plated = squares.Where(static square => square.Transform.GetChild(0).SceneObject.FindChild("Plate")!.ActiveInHierarchy);
+        Assert.Equal([MapUtils.Ins.GetRoomById(0)!.centerPos, MapUtils.Ins.GetRoomById(1)!.centerPos], plated.Select(static square => square.gridPos));
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public class MapUtils : Singler<MapUtils>, ISingler
     /// <summary>The size of the map in cells.</summary>
     public Vector2Int sceneSize => m_sceneSize;
 
+    /// <summary>Where all maps begin.</summary>
+    public Vector2Int startPos => m_startPos;
+
     /// <summary>The end of the last map that had one.</summary>
     public Vector2Int endPos => m_endPos;
 

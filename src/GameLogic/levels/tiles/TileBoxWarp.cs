@@ -52,7 +52,7 @@ public class TileBoxWarp : ObjectWarp
         {
             m_tileWarp.Transform.LocalPosition = default;
             m_tileWarp.Transform.SetParent(Transform, keepWorld: false);
-            m_tileWarp.ShowPlate(gridPos == MapUtils.Ins.endPos);
+            m_tileWarp.ShowPlate(gridPos == MapUtils.Ins.startPos || gridPos == MapUtils.Ins.endPos);
         }
     }
 

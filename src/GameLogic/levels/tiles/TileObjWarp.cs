@@ -29,13 +29,12 @@ public class TileObjWarp : ObjectWarp
         }
     }
 
-    /// <summary>Lets the square show its plate, if it has one, or else the same floor as all others.</summary>
+    /// <summary>Lets the square show its plate, if it has one.</summary>
     public void ShowPlate(bool isShown)
     {
-        if (m_plate != null && m_renderer != null)
+        if (m_plate != null)
         {
             m_plate.SetActive(isShown);
-            m_renderer.SceneObject.SetActive(!isShown);
         }
     }
 }
