@@ -30,6 +30,19 @@ public class PictureTests
         string.Join(" ", App.Picture.Instances.GetRange(draw.FirstInstance, draw.InstanceCount).Select(one => one.World.Translation.X))));
 
     [Theory]
+    [InlineData("llvmpipe (LLVM 15.0.7, 256 bits)", true)]
+    [InlineData("Google SwiftShader", true)]
+    [InlineData("D3D12 (Microsoft Basic Render Driver)", true)]
+    [InlineData("GDI Generic", true)]
+    [InlineData("Apple Software Renderer", true)]
+    [InlineData("Apple M2", false)]
+    [InlineData("D3D12 (Intel(R) UHD Graphics 620)", false)]
+    [InlineData("Mesa Intel(R) UHD Graphics 620 (KBL GT2)", false)]
+    [InlineData("", false)]
+    public void Software_that_draws_in_place_of_a_graphics_card_is_known_by_its_name(string renderer, bool isSoftware) =>
+        Assert.Equal(isSoftware, Painter.IsSoftware(renderer));
+
+    [Theory]
     [InlineData(0, 0, 10, 540, 960, 10)] // straight ahead
     [InlineData(1, 0, 10, 626.6f, 960, 10)] // right is right
     [InlineData(0, 1, 10, 540, 1046.6f, 10)] // and up is up

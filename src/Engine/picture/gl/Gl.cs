@@ -107,8 +107,8 @@ internal sealed unsafe class Gl
     private readonly delegate* unmanaged<void> _releaseShaderCompiler =
         (delegate* unmanaged<void>)(NativeLibrary.TryGetExport(s_library, "glReleaseShaderCompiler", out nint address) ? address : 0);
 
-    /// <summary>Whether there is no graphics card and the processor draws in its place.</summary>
-    public bool IsSlow => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
+    /// <summary>The name of what draws: a graphics card, or software in its place.</summary>
+    public string Renderer => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) ?? "";
 
     /// <summary>Frees what the driver keeps for compiling shaders, some megabytes. The next shader that it compiles takes 10 ms longer.</summary>
     public void FreeCompiler()

@@ -8,6 +8,10 @@ internal sealed unsafe class Painter
     /// <summary>What is seen where nothing is: around the picture, and while the world's camera rests.</summary>
     private static readonly Color s_dusk = Color.Hex("#0E2A33");
 
+    // Those of Linux, Windows and macOS, the latter two mostly in virtual machines.
+    private static readonly string[] s_softwareRenderers =
+        ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render Driver", "GDI Generic", "Apple Software Renderer"];
+
     private readonly Gl _gl = new();
     private readonly CardTextures _textures;
     private readonly MeshPainter _meshes;
@@ -20,7 +24,8 @@ internal sealed unsafe class Painter
     /// <param name="isQuick">Whether edges may be rough where there is no graphics card: smooth ones halve the frame rate there.</param>
     public Painter(bool isQuick)
     {
-        _samples = isQuick && _gl.IsSlow ? 0 : 4;
+        IsSlow = IsSoftware(_gl.Renderer);
+        _samples = isQuick && IsSlow ? 0 : 4;
         _textures = new CardTextures(_gl, isQuick: _samples == 0);
         _meshes = new MeshPainter(_gl, _textures, isQuick: _samples == 0);
         _still = new StillPicture(_gl, _meshes);
@@ -29,7 +34,10 @@ internal sealed unsafe class Painter
     }
 
     /// <summary>Whether the processor draws, for want of a graphics card.</summary>
-    public bool IsSlow => _gl.IsSlow;
+    public bool IsSlow { get; }
+
+    /// <param name="renderer">As its driver names it, often with versions and other things around the name.</param>
+    public static bool IsSoftware(string renderer) => s_softwareRenderers.Any(renderer.Contains);
 
     /// <summary>Draws a frame with this many pixels into a picture of its own, for <see cref="Read"/>.</summary>
     public void Draw(DrawList list, int width, int height)
