@@ -161,10 +161,7 @@ internal sealed class WindowFigures : Figures
     {
         using WindowHost window = new("Velmora: fight");
         Choose(quality);
-        Chance.Seed(1);
-        Gallery.Game.Begin(Launch.Language.LanguageType.English);
-        API.Camera.uICamera!.Background = null;
-        Scene.LoadAsync("Resources/Scenes/Map");
+        Gallery.Game.BeginFight();
         window.Run();
     }
 

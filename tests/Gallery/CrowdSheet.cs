@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
@@ -41,10 +40,7 @@ internal sealed class CrowdSheet : Sheet
 
     protected override void Draw()
     {
-        Chance.Seed(1);
-        Game.Begin(Launch.Language.LanguageType.English);
-        API.Camera.uICamera!.Background = null;
-        Scene.LoadAsync("Resources/Scenes/Map");
+        Game.BeginFight();
         Run(0.3f);
         if (_item.Length == 0)
         {

@@ -36,4 +36,13 @@ internal static class Game
         API.Setting.Init();
         API.Camera.uICamera!.Background = Color.Hex("#0E2A33");
     }
+
+    /// <summary>Begins in the scene of the fights, which is there some frames later, with the same chances each time.</summary>
+    public static void BeginFight()
+    {
+        Chance.Seed(1);
+        Begin(Language.LanguageType.English);
+        API.Camera.uICamera!.Background = null;
+        Scene.LoadAsync("Resources/Scenes/Map");
+    }
 }

@@ -18,10 +18,7 @@ internal sealed class RegionsSheet : Sheet
 
     protected override void Draw()
     {
-        Chance.Seed(1);
-        Game.Begin(Launch.Language.LanguageType.English);
-        API.Camera.uICamera!.Background = null;
-        Scene.LoadAsync("Resources/Scenes/Map");
+        Game.BeginFight();
         Run(0.3f);
         Battle.Open(Monsters);
         HashSet<LevelLook> seen = [];
