@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 using Velmora.Engine;
 
@@ -11,7 +10,6 @@ public static class Program
 
     public static int Main(string[] wanted)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using Studio studio = new();
         int failed = 0;
         foreach ((string name, Sheet page) in Assembly.GetExecutingAssembly().GetTypes()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Launch;
 using Velmora.Backend;
 using Velmora.Engine;
@@ -17,7 +16,6 @@ internal static class Headless
 
     public static int Play(HeadlessHost host)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using UpdateServer? server = Servers.StartOwn();
         Servers.TellGame(server);
         Preferences.SetInt(Language.LanguageKey, (int)(Device.Language == "zh" ? Language.LanguageType.China : Language.LanguageType.English));
