@@ -14,12 +14,23 @@ need_packages() {
     [ ${#missing[@]} -eq 0 ] && return 0
 
     echo "Installing missing system packages: ${missing[*]}" >&2
-    if may_install && as_root apt-get update -qq >/dev/null && as_root apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null; then
+    if may_install && update_lists && as_root apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=120 "${missing[@]}" >/dev/null; then
         return 0
     fi
     echo "They could not be installed from here. Please run as root:" >&2
     echo "    apt-get update && apt-get install -y --no-install-recommends ${missing[*]}" >&2
     return 1
+}
+
+# A fresh system often updates itself at first. apt-get can wait for the end of that before it installs, but not before it updates its lists.
+update_lists() {
+    local said tries
+    for tries in {1..60}; do
+        said=$(as_root env LC_ALL=C apt-get update -qq 2>&1 >/dev/null) || true
+        [[ $said == *'Could not get lock'* ]] || break
+        sleep 2
+    done
+    [ -z "$said" ] || echo "$said" >&2
 }
 
 # To be called after the other packages: on a fresh system only their installation tells which packages there are.
