@@ -64,8 +64,10 @@ as_root() {
 
 # Two builds at once would write the same files, so one waits for the other. The servers that a build leaves behind must not hold the lock.
 build() { # PROJECT [OPTIONS]
-    local lock="${BASH_SOURCE[0]%/*}/../artifacts/build.lock" alone=()
+    local lock="${BASH_SOURCE[0]%/*}/../artifacts/build.lock" alone=() show=(-v:q)
     mkdir -p "${lock%/*}"
     command -v flock >/dev/null && alone=(flock -o "$lock")
-    "${alone[@]}" dotnet msbuild "$@" -restore -v:q -nologo
+    # The first build takes minutes: on a terminal one sees which step runs, and for how long.
+    [ -t 1 ] && show=(-v:m -tl:on)
+    "${alone[@]}" dotnet msbuild "$@" -restore -nologo "${show[@]}"
 }
