@@ -257,22 +257,30 @@ public sealed class FightScreenTests : IDisposable
         Assert.Equal(1, resets);
     }
 
+    // He wears a weapon, has cast a fireball, and his level is 30.
     [Theory]
     [InlineData(0, "", "")]
-    [InlineData(2, "SItem_SunLance", "DeadPanel_Gift")]
     [InlineData(0, "SItem_SunLance", "DeadPanel_Skill")]
     [InlineData(0, "SItem_FireBall", "")]
-    public void A_dead_hero_hears_what_he_does_not_use(int gifts, string skill, string advice)
+    [InlineData(2, "SItem_SunLance", "DeadPanel_Gift")]
+    [InlineData(2, "EHM021001N", "DeadPanel_Equip")]
+    [InlineData(0, "EHM028001M", "")]
+    [InlineData(0, "EWM022001M", "")]
+    public void A_dead_hero_hears_what_he_does_not_use(int gifts, string found, string advice)
     {
+        ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
+        ServerEquipManager.Ins.InitPlayer(hero, ServerSkillManager.Ins.GetPlayerSkillLogic(hero));
+        Assert.True(ServerItemManager.Ins.CreateClientItem("EWM021001N", out ServerItemInfo? sword));
+        ServerEquipManager.Ins.WearEquip((ServerEquip)sword, out _);
         API.DataService.Init();
         API.DataService.OpenEntryService();
         // The skills in his slots come into the bag first.
         _game.Settle();
         BagDataService bag = API.DataService.bagData!;
         bag.Add(new CItem { itemId = "SItem_FireBall", itemType = ItemType.MainSkill, locatType = LocatType.Use });
-        if (skill != "")
+        if (found != "")
         {
-            bag.Add(new CItem { itemId = skill, itemType = ItemType.MainSkill, locatType = LocatType.Bag });
+            bag.Add(new CItem { itemId = found, itemType = found[0] == 'E' ? ItemType.Equip : ItemType.MainSkill, locatType = LocatType.Bag });
         }
         ((PlayerProp)Hero.unitProp).passGateGift = gifts;
         API.UIService.Open<DeadPanelService>(null);

@@ -1,12 +1,8 @@
-using GameLogic.Server;
 using GameLogic.UI;
 
 namespace GameLogic.Screens;
 
-/// <summary>
-/// Counts down until the dead hero begins the level anew. Whoever does not want to wait presses the button. Says what would
-/// have helped him, if he has it and does not use it.
-/// </summary>
+/// <summary>Counts down until the dead hero begins the level anew. Whoever does not want to wait presses the button.</summary>
 public class DeadPanel() : SharpIPanel("DeadPanel")
 {
     private const int COUNT_DONW_TIME = 3;
@@ -25,7 +21,6 @@ public class DeadPanel() : SharpIPanel("DeadPanel")
     public override void OnShow(VarStore varStore)
     {
         base.OnShow(varStore);
-        GetChild<CText>("Root/Advice")!.text = FindAdvice();
         ReleaseTimer();
         m_timer = Timer.Get();
         m_timer.AddEventListener(BaseTimer.TIMER_EVENT_UPDATE, OnTimerUpdateHandler);
@@ -47,21 +42,7 @@ public class DeadPanel() : SharpIPanel("DeadPanel")
         base.OnDestroy();
     }
 
-    private static string FindAdvice()
-    {
-        if (UnitManager.Ins.playerProp is { passGateGift: > 0 })
-        {
-            return API.Text.GetUIString("DeadPanel_Gift");
-        }
-        Player? hero = UnitManager.Ins.player;
-        return hero != null && API.DataService.bagData is { } bag && HasRoom(hero.skillGroup) && HasSpareSkill(bag.GetSkillItem()) ? API.Text.GetUIString("DeadPanel_Skill") : "";
-    }
-
-    private static bool HasRoom(UsedSkillGroup skills) =>
-        skills.skillInfos.Take(ServerUsedSkillGroupStorage.NORMAL_ATTACK).Any(static slot => slot is not { skillId.Length: > 0 });
-
-    private static bool HasSpareSkill(List<CItem> skills) => skills.Exists(skill => skill.itemType == ItemType.MainSkill
-        && !skills.Exists(used => used.itemId == skill.itemId && used.locatType == LocatType.Use));
+    public void SetAdvice(string advice) => GetChild<CText>("Root/Advice")!.text = advice;
 
     private void OnTimerUpdateHandler(VarStore varStore) => ShowSeconds(m_timer!.repeatCount - m_timer.currentCount);
 
