@@ -300,6 +300,19 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_open_hand_book_goes_on_to_the_next_level()
+    {
+        GeneratorSingle2D.Ins.randomBuffs.Add("Buff_Affix_Warded");
+        HandBookPanelService.Open("FightPanel");
+        _game.Settle();
+        GeneratorSingle2D.Ins.randomBuffs[0] = "Buff_Affix_Bloodthirsty";
+        API.GameEvent.Send(GameEventId.LOADED_NEXT_LEVEL_FINISHED, VarStore.CreateVarStore().AddEnum(FightMapType.NormalScene).AddInt(1004));
+        string traits = PanelGame.Find("HandBookPanel", "Root/Affixes").GetComponent<CTextMesh>()!.text;
+        Assert.Contains(API.Text.GetUIString("Buff_Affix_Bloodthirsty_Name"), traits);
+        Assert.DoesNotContain(API.Text.GetUIString("Buff_Affix_Warded_Name"), traits);
+    }
+
+    [Fact]
     public void Whatever_is_closed_at_whatever_moment_goes_back_to_its_pool()
     {
         UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");

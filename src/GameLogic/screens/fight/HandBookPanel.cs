@@ -38,6 +38,22 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
         base.OnShow(varStore);
     }
 
+    /// <summary>Tells what holds in the present level, and which boss comes next.</summary>
+    public void ShowFight()
+    {
+        UGUIUtility.SetActive(m_txtGuide, false);
+        m_txtAffixes!.text = DescribeAffixes();
+        if (FindBossLevel() is not { } level)
+        {
+            LogUtils.Warning("Can't find matching level ");
+            return;
+        }
+        SkillTexts.Write(m_txtTitle, API.Text.GetUIString(level.bossConfigID + "_Name"));
+        SkillTexts.Write(m_txtBossLevel, API.Text.GetUIString("UI_HandBookPanel_Level", [API.Text.GetUIString(StringUtils.ToStringNonAlloc(level.levelID))]));
+        SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString(level.bossConfigID + "_Desc"));
+        ShowSkills(API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(level.bossConfigID)?.normalSkill ?? []);
+    }
+
     public override void OnDestroy()
     {
         UnBindButtonClick(m_btnMask, OnClickMaskHandler);
@@ -71,19 +87,11 @@ public class HandBookPanel() : SharpIPanel("HandBookPanel")
             SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString("UI_HandBookPanel_Desc"));
             m_txtAffixes!.text = "";
             ShowSkills([]);
-            return;
         }
-        UGUIUtility.SetActive(m_txtGuide, false);
-        m_txtAffixes!.text = DescribeAffixes();
-        if (FindBossLevel() is not { } level)
+        else
         {
-            LogUtils.Warning("Can't find matching level ");
-            return;
+            ShowFight();
         }
-        SkillTexts.Write(m_txtTitle, API.Text.GetUIString(level.bossConfigID + "_Name"));
-        SkillTexts.Write(m_txtBossLevel, API.Text.GetUIString("UI_HandBookPanel_Level", [API.Text.GetUIString(StringUtils.ToStringNonAlloc(level.levelID))]));
-        SkillTexts.Write(m_txtBossDesc, API.Text.GetUIString(level.bossConfigID + "_Desc"));
-        ShowSkills(API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(level.bossConfigID)?.normalSkill ?? []);
     }
 
     private void ShowSkills(string[] skills)
