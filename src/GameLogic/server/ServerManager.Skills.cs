@@ -3,6 +3,9 @@ namespace GameLogic.Server;
 // The hero's slots and skills, and casts of all units.
 public partial class ServerManager
 {
+    /// <summary>The place of "by hand" in the request for a cast.</summary>
+    private const int CAST_BY_HAND = 4;
+
     private void OnQuestUseSkillHandler(VarStore varStore)
     {
         if (IsHeroAlive(varStore))
@@ -37,7 +40,8 @@ public partial class ServerManager
 
     private void OnQuestPlaySkillHandler(VarStore varStore)
     {
-        if (IsHeroAlive(varStore))
+        // In the frame in which the hero dies, his own tree may still ask.
+        if (IsHeroAlive(varStore, isByHand: varStore.GetBool(CAST_BY_HAND)))
         {
             ServerSkillManager.Ins.Play(varStore);
         }
@@ -62,14 +66,14 @@ public partial class ServerManager
     private void OnQuestDismantleSkillHandler(VarStore varStore) => ServerSkillManager.Ins.DismantleSkill(varStore);
 
     /// <summary>While the hero is dead, no unit can cast and no slot can change. Only the player's own requests show a message.</summary>
-    private static bool IsHeroAlive(VarStore varStore)
+    private static bool IsHeroAlive(VarStore varStore, bool isByHand = true)
     {
         // He may have left the game in the middle of a cast.
         if (ServerUnitManager.Ins.playerProp is not { } player)
         {
             return false;
         }
-        if (player.dead && varStore.GetString(0) == player.uniqueId)
+        if (player.dead && isByHand && varStore.GetString(0) == player.uniqueId)
         {
             API.CommonUI.ShowFailedUIText("Player_Dead_Tip");
         }

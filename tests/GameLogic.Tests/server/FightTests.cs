@@ -57,6 +57,18 @@ public sealed class FightTests : IDisposable
         Die();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_casts_by_hand_hears_that_he_is_dead(bool isByHand)
+    {
+        long attack = Enter();
+        Die();
+        Cast(ServerGame.Hero, attack, isByHand);
+        _game.Panels.Settle();
+        Assert.Equal(("", isByHand), (ServerGame.Ids(_game.TakeAll()), API.Gui.HasPanel("SystemTipsPanel")));
+    }
+
     // What the game server says late of a level that the player has left: the pass counts, but nothing leads on from it.
     [Theory]
     [InlineData(0, false, false, 1002, "22")]
@@ -136,7 +148,7 @@ public sealed class FightTests : IDisposable
         return used.GetInt64(10);
     }
 
-    private void Cast(string unit, long skill) => ServerGame.Ask(NetEventId.CLIENT_SERVER_PLAY_SKILL, unit, ++_casts, skill, "", true);
+    private void Cast(string unit, long skill, bool isByHand = true) => ServerGame.Ask(NetEventId.CLIENT_SERVER_PLAY_SKILL, unit, ++_casts, skill, "", isByHand);
 
     private void Hit(string unit, string target, int cast = 0) =>
         ServerGame.Ask(NetEventId.CLIENT_SERVER_SKILL_HURT, unit, cast == 0 ? _casts : cast, "", (int)FragmentType.NormalHurt, Point, 1f, true, false, 0f, 0f, false, target);
