@@ -80,12 +80,16 @@ public partial class ServerManager
     /// <summary>Fetches what the first scene after the login shows, one after the other.</summary>
     private async void OnRecivedOnReadyHandler(VarStore varStore)
     {
+        int login = m_loginNumber;
         try
         {
             await GetAllMailHandler();
             await GetOfflineAward();
-            GetChatCacheHandler();
-            await GetGateGifts();
+            if (login == m_loginNumber)
+            {
+                GetChatCacheHandler();
+                await GetGateGifts();
+            }
         }
         catch (SessionException failure)
         {

@@ -110,6 +110,18 @@ public sealed class RelayTests : IDisposable
         _game.Remote.ExpectEnd();
     }
 
+    [Fact]
+    public void Who_leaves_while_his_news_are_fetched_leaves_quietly()
+    {
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_ONREADY);
+        _game.Remote.Answer(_game.Remote.Read<C2G_MailList>(), new G2C_MailList());
+        _game.Remote.Read<C2G_OfflineAward>();
+        _game.Panels.Log.Take();
+        API.Scene.ResetGame();
+        _game.Panels.Settle();
+        Assert.DoesNotContain(_game.Panels.Log.Take(), static line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
     /// <summary>Adds what has come by now, and gives all of it; a tip on the screen comes last.</summary>
     private string Hear(List<string> heard)
     {
