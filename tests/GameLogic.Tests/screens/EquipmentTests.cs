@@ -185,6 +185,18 @@ public sealed class EquipmentTests : IDisposable
         Assert.False(API.Gui.TryGetShowPanel("NorPopPanel", out _));
     }
 
+    [Theory]
+    [InlineData(ErrorCode.ERR_Success)]
+    [InlineData(ErrorCode.ERR_Gone)]
+    public void A_sale_that_fails_says_why(int error)
+    {
+        Open<BagPanelService>(1);
+        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_SELL_BAG_SINGLE_ITEM, VarStore.CreateVarStore().AddInt64(-1L).AddBool(false).AddInt(error));
+        _game.Settle();
+        string expected = error == ErrorCode.ERR_Success ? API.Text.GetUIString("FastSell_Failed") : ErrorCode.TextOf(error);
+        Assert.Equal(expected, Find("SystemTipsPanel", "Stack/Item4/Text").GetComponent<Text>()!.Content);
+    }
+
     [Fact]
     public void The_bag_lists_by_kind_and_sells_a_whole_kind_after_one_question()
     {

@@ -313,6 +313,17 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_in_its_slot_is_not_for_sale_and_says_so()
+    {
+        API.Tip.ShowSkillTip(_fight.Give("SItem_FireBall", 0).mainSkillUId);
+        _game.Settle();
+        Hands.Tap(PanelGame.Find("SkillTipPanel", "Root/BtnSell"));
+        _game.Settle();
+        Assert.False(API.Gui.TryGetShowPanel("NorPopPanel", out _));
+        Assert.Equal(API.Text.GetUIString("FastSell_Failed"), PanelGame.Find("SystemTipsPanel", "Root/Stack/Item4/Text").GetComponent<Text>()!.Content);
+    }
+
+    [Fact]
     public void Whatever_is_closed_at_whatever_moment_goes_back_to_its_pool()
     {
         UsedSkill skill = _fight.Give("SItem_FireBall", 0, "AItem_AstFarWind");
