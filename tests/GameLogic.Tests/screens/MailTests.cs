@@ -118,8 +118,7 @@ public sealed class MailTests : IDisposable
         Open();
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_GET_MAIL_DETAILS, VarStore.CreateVarStore().AddInt64(2).AddString("").AddString("").AddInt64(60).AddInt64(0).AddInt64(0).AddBool(true));
         _game.Settle();
-        Hands.Tap(PanelGame.Find("MailDetailedPanel", "Root/background/btnGet"));
-        _game.Settle();
+        TapTwice("MailDetailedPanel", "btnGet");
         Assert.Equal(["104:2"], _asked);
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_ACCEPT_MAIL, null);
         _game.Settle();
@@ -138,10 +137,20 @@ public sealed class MailTests : IDisposable
     {
         Mails.AddRange(mails.Select(static (kind, i) => new MailVo { uniqueId = i + 1, hasGift = kind == 'g' }));
         Open();
-        Hands.Tap(PanelGame.Find("MailPanel", "Root/background/" + button));
-        _game.Settle();
-        string said = API.Gui.TryGetPanel("SystemTipsPanel", out _) ? PanelGame.Find("SystemTipsPanel", "Root/Stack/Item4/Text").GetComponent<Text>()!.Content : "";
+        TapTwice("MailPanel", button);
+        string said = API.Gui.TryGetPanel("SystemTipsPanel", out _) ? Line(4) + Line(3) : "";
         Assert.Equal(expected, said + string.Join(' ', _asked));
+
+        static string Line(int place) => PanelGame.Find("SystemTipsPanel", $"Root/Stack/Item{place}/Text").GetComponent<Text>()!.Content;
+    }
+
+    private void TapTwice(string panel, string button)
+    {
+        Vector2 place = Hands.MiddleOf(PanelGame.Find(panel, "Root/background/" + button));
+        Hands.Tap(place);
+        Hands.Wait(0.15f);
+        Hands.Tap(place);
+        _game.Settle();
     }
 
     private void Open()

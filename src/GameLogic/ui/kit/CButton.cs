@@ -2,6 +2,8 @@ namespace GameLogic.UI.Kit;
 
 public class CButton : Button
 {
+    private double m_restsUntil;
+
     /// <summary>Raised by a tap.</summary>
     public Signal onClick => Clicked;
 
@@ -12,12 +14,20 @@ public class CButton : Button
     /// <summary>Whether the button does not shrink while pressed, as large areas should not.</summary>
     public bool isStill { get; set; }
 
+    /// <summary>For how many seconds after a tap the button takes no other one: hasty taps ask the server once.</summary>
+    public float rest { get; set; }
+
     protected override bool GivesWay => !isStill;
 
     public override void Click()
     {
+        if (!IsUsable || Time.Real < m_restsUntil)
+        {
+            return;
+        }
+        m_restsUntil = Time.Real + rest;
         // Played first, so that a sound of what the click does replaces it.
-        if (IsUsable && m_soundId != 0)
+        if (m_soundId != 0)
         {
             SoundSystem.Ins.PlayUIAudio(m_soundId);
         }
