@@ -116,21 +116,6 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_flat_ring_stays_round_when_it_is_seen_from_afar()
-    {
-        Mesh fine = Build("""
-            <Model relief="0.4"><Box size="6,1,6" at="0,-0.5,0" color="blue"/><Lathe outline="2,0.01 1.8,0.01" sides="36" color="red"/><Clip name="idle" length="1" loops="true"/></Model>
-            """).Mesh;
-        for (Mesh? mesh = fine; mesh?.Coarse is not null; mesh = mesh.Coarse)
-        {
-            Vector3[] ring = [.. mesh.Vertices.Where(static corner => corner.Position.Y > 0.005f).Select(static corner => corner.Position)];
-            Assert.True(ring.Length >= 16, $"{ring.Length} corners");
-            Assert.All(mesh.Vertices.Where(static corner => corner.Position.Y > 0.005f), static corner => Assert.True(corner.Normal.Y > 0.9f, "it faces upward"));
-            Assert.Equal((1.8f, 2f), (ring.Min(static place => place.Length()), ring.Max(static place => place.Length())), static (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.05f);
-        }
-    }
-
-    [Fact]
     public void Feet_stay_on_the_floor_while_the_body_moves()
     {
         Model guard = Build(Guard.Replace("CLIPS", ""));

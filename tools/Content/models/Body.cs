@@ -21,14 +21,14 @@ internal sealed class Body
     private readonly Sculptor _sculptor;
     private readonly Palette _colors;
     private readonly Joint[] _joints;
-    private readonly float _scale, _stride, _relief;
+    private readonly float _scale, _stride;
     private readonly bool _hasFloor, _hasCoarse;
 
     public Body(Node node, Work work)
     {
         (_node, _skeleton) = (node, OpenSkeleton(node, work));
         (_scale, _hasFloor) = (node.Read("scale", 1f), node.Read("floor", _skeleton is not null));
-        (_hasCoarse, _relief) = (node.Read("coarse", true), node.Read("relief", 1f));
+        _hasCoarse = node.Read("coarse", true);
         _colors = Palette.Open(work).With(node);
         _sculptor = new Sculptor(_rig, work);
         float usualHips = 0f;
@@ -64,7 +64,7 @@ internal sealed class Body
         }
         if (coarse != null && clips.Length > 0)
         {
-            float size = mesh.Bounds.Extents.Length() * _relief;
+            float size = mesh.Bounds.Extents.Length();
             Mesh outline = Decimation.Reduce(Outline.Make(_sculptor.Parts, NumberOf), OutlineTolerance);
             Mesh coarser = Decimation.Reduce(coarse, size * CoarserTolerance);
             coarser = new Mesh(coarser.Vertices, coarser.Indices) { Coarse = outline };
