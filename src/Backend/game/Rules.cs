@@ -49,6 +49,9 @@ internal sealed class Rules(GameTables tables, Random random)
     public static (Mail Letter, string Item) Welcome(Hero hero, long now) =>
         (new Mail { Hero = hero.Id, IsOfficial = true, Title = "Mail_Welcome_Title", Content = "Mail_Welcome", Gold = 60, SentAt = now }, "PCasket_Clay");
 
+    /// <summary>Tells a player that his hero's file was damaged.</summary>
+    public static Mail Damage(long hero, long now) => new() { Hero = hero, IsOfficial = true, Title = "Mail_Damage_Title", Content = "Mail_Damage", SentAt = now };
+
     public static bool IsName(string name) => !string.IsNullOrWhiteSpace(name) && name.Length <= NameLength && !name.Any(char.IsControl);
 
     /// <summary>A number that nobody guesses, and that neither the game nor the server's own counter gives to anything.</summary>

@@ -1,7 +1,6 @@
 using GameLogic.Client.Messages;
 using Google.Protobuf;
 using Microsoft.Data.Sqlite;
-using SQLitePCL;
 using Velmora.Engine;
 
 namespace Velmora.Backend;
@@ -9,157 +8,132 @@ namespace Velmora.Backend;
 // What the store does about a damaged file.
 internal sealed partial class Store
 {
-    // What SQLite's files are made of, in bytes.
-    private const int PageSize = 4096;
-    private const int WalHeaderSize = 32;
-    private const int FrameSize = 24 + PageSize;
+    /// <summary>The heroes' ids, each as often as something in the file bears it.</summary>
+    private const string Owners = """
+        SELECT hero FROM accounts UNION ALL SELECT id FROM heroes UNION ALL SELECT hero FROM mails UNION ALL SELECT hero FROM items WHERE hero IS NOT NULL
+        """;
+
+    private const string HighestId = "SELECT max(id) FROM (SELECT 0 AS id UNION ALL SELECT id FROM items UNION ALL SELECT id FROM mails)";
 
     /// <summary>What is wrong with the file; null when nothing is.</summary>
-    private string? FindDamage(string wal)
+    private string? FindDamage(string path)
     {
         string health = Read("PRAGMA integrity_check(1)", static row => row.GetString(0))[0];
         return health != "ok" ? health
-            : !Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL", static row => row.GetString(0)).TrueForAll(Tables.Contains) ? "A table is not what it should be."
-            : HidesChanges(wal) ? "Finished changes in the \"-wal\" cannot be read."
+            : ReadVersion() != Version || !HasTables() ? "A table is not what it should be."
+            // SQLite stops at the first damage in the "-wal" without a word, since after a crash there may be an unfinished change.
+            : SqliteFile.ReadLog(path + "-wal").Frames > Math.Max(0, Read("PRAGMA wal_checkpoint(NOOP)", static row => row.GetInt32(1))[0]) ? "Finished changes in the \"-wal\" cannot be read."
+            : FindBrokenItems() is [long item, ..] ? $"The item {item} cannot be read."
+            : FindMissingHeroes().Count > 0 ? "An account has no hero."
+            : Read($"SELECT last FROM numbers WHERE last >= ({HighestId})", static row => row.GetInt64(0)).Count != 1 ? "Ids would come twice."
             : null;
     }
 
-    /// <summary>
-    /// Whether finished changes lie behind the first damage in the "-wal". SQLite stops there without a word, since after a crash
-    /// there may be an unfinished one.
-    /// </summary>
-    private bool HidesChanges(string wal)
+    /// <summary>Replaces a damaged file by a new one with all that can still be read, and keeps the old one beside it.</summary>
+    private static void Repair(string path, string damage, Rules rules, long now)
     {
-        if (!File.Exists(wal))
+        List<object?[]> rows = SqliteFile.ReadRows(path);
+        string made = Make(path, store =>
         {
-            return false;
-        }
-        using FileStream file = new(wal, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        byte[] log = new byte[file.Length];
-        file.ReadExactly(log);
-        // A frame is a header and a page. All of a log have the same salt, and the last one of a change the size of the file.
-        int good = Read("PRAGMA wal_checkpoint(NOOP)", static row => row.GetInt32(1))[0];
-        for (int at = WalHeaderSize + (Math.Max(good, 0) * FrameSize); at + FrameSize <= log.Length; at += FrameSize)
-        {
-            if (log.AsSpan(at + 8, 8).SequenceEqual(log.AsSpan(16, 8)) && log.AsSpan(at + 4, 4).ContainsAnyExcept((byte)0))
-            {
-                return true;
-            }
-        }
-        return false;
-    }
-
-    /// <summary>Keeps a copy of a damaged file, and replaces it by a new one with all that can still be read.</summary>
-    private static void Renew(string path, string damage)
-    {
+            store.TakeOver(rows);
+            store.Mend(rules, now);
+        });
         int number = 1;
         while (File.Exists($"{path}.damaged-{number}"))
         {
             number++;
         }
-        string copy = $"{path}.damaged-{number}", next = path + ".new";
-        File.Copy(path, copy);
-        if (File.Exists(path + "-wal"))
+        string old = $"{path}.damaged-{number}";
+        // The "-wal" goes first, since its changes would spoil the new file, and comes back when the old file has to stay.
+        bool hasLog = File.Exists(path + "-wal");
+        if (hasLog)
         {
-            File.Copy(path + "-wal", copy + "-wal", overwrite: true);
+            File.Move(path + "-wal", old + "-wal", overwrite: true);
         }
-        File.Delete(next);
-        OpenFile(next).Dispose();
-        byte[] page = new byte[PageSize];
-        using (FileStream file = File.OpenRead(next))
+        try
         {
-            file.ReadExactly(page);
+            File.Replace(made, path, old, ignoreMetadataErrors: true);
         }
-        // The number of pages: as many as the file has.
-        page.AsSpan(28, 4).Clear();
-        using (FileStream file = File.OpenWrite(path))
+        catch when (hasLog)
         {
-            // The first page tells where the tables are, and is the same in all files. Damage there would hide all the rest, and so
-            // would tables behind the end of a file that was cut off.
-            file.Write(page);
-            file.SetLength(Math.Max(file.Length, new FileInfo(next).Length));
+            File.Move(old + "-wal", path + "-wal");
+            throw;
         }
-        using (Store old = Connect(path), store = OpenFile(next))
-        {
-            store.TakeOver(old);
-        }
-        File.Delete(path + "-wal");
-        File.Move(next, path, overwrite: true);
-        Log.Error($"The heroes' file was damaged and has been replaced by what could still be read. {Path.GetFileName(copy)} is a copy of it. {damage}");
+        Log.Error($"The heroes' file was damaged and has been replaced by what could still be read. {Path.GetFileName(old)} is the old one. {damage}");
     }
 
-    private void TakeOver(Store old)
+    private void TakeOver(List<object?[]> rows)
     {
-        Begin();
-        foreach (string table in (string[])["accounts", "heroes", "items", "mails", "chat_lines"])
+        foreach (object?[] row in rows)
         {
-            foreach (object[] row in old.Salvage(table))
+            if (TableOf(row) is { } table)
             {
-                try
-                {
-                    Run($"INSERT OR IGNORE INTO {table} VALUES ({string.Join(", ", row.Select(static (_, index) => $"${index + 1}"))})", row);
-                }
-                catch (SqliteException failure) when (failure.SqliteErrorCode == raw.SQLITE_CONSTRAINT)
-                {
-                    // The damage is in this row.
-                }
+                Run($"INSERT OR IGNORE INTO {table} VALUES ({string.Join(", ", row.Select(static (_, index) => $"${index + 1}"))})", [.. row.Select(static value => value ?? DBNull.Value)]);
             }
         }
-        Commit();
-        // Fails unless everything comes into the file itself.
-        Read("PRAGMA journal_mode = DELETE", static row => row.GetString(0));
     }
 
-    /// <summary>Says which heroes stay in the file although nobody can enter with them any more.</summary>
-    private void ReportLostHeroes()
+    /// <summary>Tells by the values of a row to which table it belongs; null when it is damaged.</summary>
+    private static string? TableOf(object?[] row) => row switch
     {
-        List<string> heroes = Read("SELECT id, name FROM heroes WHERE id NOT IN (SELECT hero FROM accounts)", static row => $"{row.GetInt64(0)} '{row.GetString(1)}'");
-        if (heroes.Count > 0 && FindLostHero() is null)
-        {
-            Log.Error($"The accounts of these heroes were lost. They stay in the file, but since there are several players nobody gets them: {string.Join(", ", heroes)}.");
-        }
-    }
+        [string, byte[], byte[], long, long] => "accounts",
+        [long, string, long, long, long, long, long, long, long] => "heroes",
+        [long, long or null, long or null, long, string, byte[]] => "items",
+        [long, long, long, string, string, long, long, long] => "mails",
+        [long, long, string, string, long] => "chat_lines",
+        _ => null,
+    };
 
-    /// <summary>The rows that can be read of a damaged table, some of them twice.</summary>
-    private List<object[]> Salvage(string table)
+    /// <summary>Puts right what the rows say about each other, and tells the players.</summary>
+    private void Mend(Rules rules, long now)
     {
-        List<object[]> rows = [];
-        foreach (string order in (string[])["ASC", "DESC"])
-        {
-            try
-            {
-                Read($"SELECT * FROM {table} ORDER BY rowid {order}", row =>
-                {
-                    object[] values = new object[row.FieldCount];
-                    rows.Add(values);
-                    return row.GetValues(values);
-                });
-            }
-            catch (SqliteException)
-            {
-                // Damage ends a reading. What lies behind it comes from the other end.
-            }
-        }
-        return rows;
-    }
-
-    /// <summary>Removes the items that cannot be read, so that nobody's login fails at one, and lets the counter go on behind all ids.</summary>
-    private void Mend()
-    {
-        foreach (long id in Read("SELECT id, name, type, record FROM items", static row => IsWhole(row) ? default(long?) : row.GetInt64(0)).OfType<long>())
+        foreach (long id in FindBrokenItems())
         {
             Log.Error($"The item {id} is damaged and has been removed.");
             Run("DELETE FROM items WHERE id = $1", id);
         }
-        Run("UPDATE numbers SET last = highest FROM (SELECT max(id) AS highest FROM (SELECT id FROM items UNION ALL SELECT id FROM mails)) WHERE last < highest");
+        if (Read("SELECT count(*) FROM accounts UNION ALL SELECT count(*) FROM heroes", static row => row.GetInt32(0)).TrueForAll(static count => count <= 1))
+        {
+            // Only one has played here, so all is his. Where that says something else, the damage has hit his number.
+            foreach (long hero in Read($"SELECT hero FROM ({Owners}) GROUP BY hero ORDER BY count(*) DESC LIMIT 1", static row => row.GetInt64(0)))
+            {
+                Run("UPDATE accounts SET hero = $1", hero);
+                Run("UPDATE heroes SET id = $1", hero);
+                Run("UPDATE items SET hero = $1 WHERE hero IS NOT NULL", hero);
+                Run("UPDATE mails SET hero = $1", hero);
+            }
+        }
+        foreach (long hero in FindMissingHeroes())
+        {
+            Save(Rules.Beginner with { Id = hero, SeenAt = now });
+        }
+        Run($"UPDATE numbers SET last = max(last, ({HighestId}))");
+        List<long> players = Read($"SELECT DISTINCT hero FROM ({Owners})", static row => row.GetInt64(0));
+        // When nobody is left, the letter waits for whoever comes next.
+        foreach (long player in players.Count > 0 ? players : [rules.RandomId()])
+        {
+            Save(Rules.Damage(player, now) with { Id = NextId() });
+        }
+        List<string> lost = Read("SELECT id, name FROM heroes WHERE id NOT IN (SELECT hero FROM accounts)", static row => $"{row.GetInt64(0)} '{row.GetString(1)}'");
+        if (lost.Count > 0 && FindLostHero() is null)
+        {
+            Log.Error($"The accounts of these heroes were lost. They stay in the file, but since there are several players nobody gets them: {string.Join(", ", lost)}.");
+        }
     }
+
+    /// <summary>The heroes whom accounts name and nobody finds. An account and its hero begin together.</summary>
+    private List<long> FindMissingHeroes() => Read("SELECT hero FROM accounts WHERE hero NOT IN (SELECT id FROM heroes)", static row => row.GetInt64(0));
+
+    /// <summary>The items at which a login would fail, or that nobody could ever sell.</summary>
+    private List<long> FindBrokenItems() =>
+        [.. Read("SELECT id, name, type, record FROM items", static row => IsWhole(row) ? default(long?) : row.GetInt64(0)).OfType<long>()];
 
     private static bool IsWhole(SqliteDataReader row)
     {
         try
         {
             Item item = ReadItem(row);
-            // All kinds of item begin with the same fields. With another id in its record, nobody could ever sell it.
+            // All kinds of item begin with the same fields.
             return ProtoPropsInfo.Parser.ParseFrom(item.Record.ToByteArray()).UniqueId == item.Id;
         }
         catch (InvalidProtocolBufferException)

@@ -17,10 +17,12 @@ internal sealed partial class Store
     public Hero? FindHero(long id) => Read($"SELECT {HeroColumns} FROM heroes WHERE id = $1", ReadHero, id).SingleOrDefault();
 
     /// <summary>
-    /// The hero of the only player, if damage to the file took his account: whoever comes next as somebody new gets him back. Of several
-    /// players nobody could tell whose he is, so he stays where he is.
+    /// The hero of the only player, if damage to the file took his account: whoever comes next as somebody new gets all that is left of
+    /// him, at least the letter about it. Of several players nobody could tell whose he is, so he stays where he is.
     /// </summary>
-    public long? FindLostHero() => Read("SELECT min(id) FROM heroes WHERE NOT EXISTS (SELECT * FROM accounts) HAVING count(*) = 1", static row => (long?)row.GetInt64(0)).SingleOrDefault();
+    public long? FindLostHero() => Read(
+        $"SELECT min(hero) FROM ({Owners}) WHERE NOT EXISTS (SELECT * FROM accounts) HAVING count(DISTINCT hero) = 1",
+        static row => (long?)row.GetInt64(0)).SingleOrDefault();
 
     public void Save(Hero hero) => Run(
         $"INSERT OR REPLACE INTO heroes ({HeroColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",

@@ -31,21 +31,27 @@ internal sealed partial class Store
     /// Opens the file, which nobody else can then use, or makes it. A damaged one is replaced by one with all that can still be read.
     /// Fails with what the player should know when the file has to stay as it is.
     /// </summary>
-    public static Store Open(string path)
+    public static Store Open(string path, Rules rules, long now)
     {
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // Only one game at a time may find out whether there is a file, and whether it is damaged.
+            using Store turn = Connect(path + ".lock");
+            turn.Run("BEGIN EXCLUSIVE");
+            if (!File.Exists(path) && !File.Exists(path + "-wal"))
+            {
+                File.Move(Make(path, static _ => { }), path);
+            }
             try
             {
                 return OpenFile(path);
             }
-            catch (SqliteException damage) when (damage.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT or raw.SQLITE_ERROR)
+            // A changed byte in the header can make a file look read-only. One that really is cannot be repaired, either.
+            catch (SqliteException damage) when (damage.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT or raw.SQLITE_ERROR or raw.SQLITE_READONLY)
             {
-                Renew(path, damage.Message);
-                Store store = OpenFile(path);
-                store.ReportLostHeroes();
-                return store;
+                Repair(path, damage.Message, rules, now);
+                return OpenFile(path);
             }
         }
         catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)
@@ -71,27 +77,29 @@ internal sealed partial class Store
 
     private static Store OpenFile(string path)
     {
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 })
+        {
+            // SQLite would begin anew and delete the "-wal", which may still have a hero.
+            throw new SqliteException("The file is empty.", raw.SQLITE_CORRUPT);
+        }
         Store store = Connect(path);
         try
         {
-            long version = store.Read("PRAGMA user_version", static row => row.GetInt64(0))[0];
-            if (version > Version)
+            store.Run("PRAGMA locking_mode = EXCLUSIVE");
+            // Damage can change the number, too, but then the tables are still the ones here.
+            if (store.ReadVersion() > Version && !store.HasTables())
             {
                 Log.Error($"The game server cannot use {path}: it comes from a newer version of this program.");
                 throw new SessionException(ErrorCode.ERR_FileIsNewer);
             }
-            if (store.FindDamage(path + "-wal") is { } damage)
+            if (store.FindDamage(path) is { } damage)
             {
                 throw new SqliteException(damage, raw.SQLITE_CORRUPT);
             }
             store.Read("PRAGMA journal_mode = WAL", static row => row.GetString(0));
             store.Run("PRAGMA synchronous = FULL");
+            // Takes the file from here on.
             store.Run("BEGIN IMMEDIATE");
-            if (version == 0)
-            {
-                store.Run($"{Tables} PRAGMA user_version = {Version};");
-            }
-            store.Mend();
             store.Commit();
             store.Checkpoint();
             return store;
@@ -105,13 +113,32 @@ internal sealed partial class Store
         }
     }
 
+    private long ReadVersion() => Read("PRAGMA user_version", static row => row.GetInt64(0))[0];
+
+    /// <summary>Whether the file has the tables of this version and no others.</summary>
+    private bool HasTables()
+    {
+        List<string> tables = Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL", static row => row.GetString(0));
+        return tables.Count == Tables.Split("CREATE ").Length - 1 && tables.TrueForAll(Tables.Contains);
+    }
+
+    /// <summary>Makes a new file beside the place where it belongs, so that nobody ever finds half of it there, and gives its path.</summary>
+    private static string Make(string path, Action<Store> fill)
+    {
+        string made = path + ".new";
+        File.Delete(made);
+        using Store store = Connect(made);
+        store.Run($"BEGIN; {Tables} PRAGMA user_version = {Version};");
+        fill(store);
+        store.Commit();
+        return made;
+    }
+
     private static Store Connect(string path)
     {
         // A pool would keep the file open. The timeout is for a process that is just ending.
         SqliteConnection file = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
         file.Open();
-        Store store = new(file);
-        store.Run("PRAGMA locking_mode = EXCLUSIVE");
-        return store;
+        return new Store(file);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class World(string file, GameContent content, TimeProvider clock
     private Store? _store;
     private volatile bool _isClosed;
 
-    public Store Store => _store ??= Store.Open(file);
+    public Store Store => _store ??= Store.Open(file, Rules, clock.GetUtcNow().ToUnixTimeMilliseconds());
 
     public GameContent Content => content;
 

@@ -10,24 +10,25 @@ public sealed class StoreFileTests : IDisposable
     private const int PageSize = 4096;
 
     private readonly Town _town = new();
+    private readonly Lazy<Rules> _rules = new(static () => new Rules(new GameTables(GameContent.Packaged()), new Random(1)));
 
     public void Dispose() => _town.Dispose();
 
     [Theory]
     [InlineData("sqlite_schema", 500, 1, 1)]
     [InlineData("accounts", 500, 1, 1)]
-    [InlineData("heroes", 0, 1, 2)]
+    [InlineData("heroes", 0, 1, 1)]
     [InlineData("items", 500, 0, 1)]
     [InlineData("items_by_hero", 500, 1, 1)]
     [InlineData("mails", 500, 1, 0)]
-    public void Of_a_damaged_file_all_is_kept_that_can_still_be_read(string lost, int gold, int items, int mails)
+    public void Of_a_damaged_file_all_is_kept_that_can_still_be_read_and_a_letter_tells_the_player(string lost, int gold, int items, int mails)
     {
         long hero = _town.Enter().Hero;
         _town.Server.Give(hero, 500, "EWM021001N");
         byte[] damaged = Damage(lost);
         _town.Restart();
         Visitor visitor = _town.Enter();
-        Assert.Equal((hero, gold, items, mails), (visitor.Hero, visitor.Gold, visitor.Bag.Count, visitor.Ask<G2C_MailList>(new C2G_MailList()).Mails.Count));
+        Assert.Equal((hero, gold, items, mails + 1), (visitor.Hero, visitor.Gold, visitor.Bag.Count, visitor.Ask<G2C_MailList>(new C2G_MailList()).Mails.Count));
         Assert.Contains("heroes.db.damaged-1", Assert.Single(_town.Errors));
         Assert.Equal(damaged, File.ReadAllBytes(_town.File + ".damaged-1"));
         visitor.Fight();
@@ -63,15 +64,86 @@ public sealed class StoreFileTests : IDisposable
         Visitor visitor = _town.Enter();
         Assert.Empty(visitor.Bag);
         Assert.Equal(60, visitor.Ask<G2C_GetAllMailItem>(new C2G_GetAllMailItem()).Gold);
-        Assert.Equal(2, _town.Errors.Count);
+        Assert.Equal(3, _town.Errors.Count);
+        Assert.True(File.Exists(_town.File + ".damaged-1"));
+    }
+
+    [Theory]
+    [InlineData("UPDATE accounts SET hero = 7")]
+    [InlineData("UPDATE heroes SET id = 7")]
+    [InlineData("UPDATE accounts SET hero = 7; UPDATE items SET hero = 8 WHERE id = (SELECT max(id) FROM items)")]
+    [InlineData("UPDATE numbers SET last = 1")]
+    [InlineData("DELETE FROM numbers")]
+    public void A_damaged_number_takes_nothing_from_the_only_player(string damage)
+    {
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 500, "EWM021001N", "EWM021001N", "EWM021001N");
+        _town.Close();
+        Ask(damage);
+        _town.Restart();
+        Visitor visitor = _town.Enter();
+        _town.Server.Give(hero, 0, "EWM021001N");
+        visitor.Refresh();
+        Assert.Equal((hero, 500, 4), (visitor.Hero, visitor.Gold, visitor.Bag.Count));
+        Assert.Single(_town.Errors);
+    }
+
+    // Tables lie elsewhere after a VACUUM.
+    [Theory]
+    [InlineData("")]
+    [InlineData("VACUUM")]
+    public void One_changed_byte_costs_no_more_than_one_item(string before)
+    {
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 500, Enumerable.Repeat("EWM021001N", 60));
+        _town.Close();
+        Ask(before);
+        byte[] file = File.ReadAllBytes(_town.File);
+        Random random = new(1);
+        // All of the header, and a sample of the rest.
+        for (int i = 0; i < 250; i++)
+        {
+            byte[] damaged = [.. file];
+            int at = i < 100 ? i : random.Next(file.Length);
+            damaged[at] ^= (byte)random.Next(1, 256);
+            File.WriteAllBytes(_town.File, damaged);
+            using Store store = Open();
+            Assert.True((store.FindHero(hero)?.Gold, store.CountItems(hero)) is (500, 59 or 60), $"Byte {at} costs more.");
+        }
+    }
+
+    [Fact]
+    public void Of_two_games_that_find_a_damaged_file_at_the_same_time_one_gets_everything_and_the_other_hears_of_it()
+    {
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 500, Enumerable.Repeat("EWM021001N", 60));
+        Damage("items_by_hero");
+        (Store? Store, int Error)[] games = new (Store?, int)[2];
+        Thread[] threads = [.. games.Select((_, i) => new Thread(() =>
+        {
+            try
+            {
+                games[i] = (Open(), 0);
+            }
+            catch (SessionException refusal)
+            {
+                games[i] = (null, refusal.error);
+            }
+        }))];
+        Array.ForEach(threads, static thread => thread.Start());
+        Array.ForEach(threads, static thread => thread.Join());
+        Assert.Equal([0, ErrorCode.ERR_FileInUse], games.Select(static game => game.Error).Order());
+        using Store store = games.Single(static game => game.Store is not null).Store!;
+        Assert.Equal((500, 60), (store.FindHero(hero)!.Gold, store.CountItems(hero)));
     }
 
     [Theory]
     [InlineData("whole", 30, false)]
     [InlineData("cut off", 15, false)]
-    [InlineData("damaged", 15, true)]
+    [InlineData("damaged", 30, true)]
+    [InlineData("damaged at its start", 30, true)]
     [InlineData("lost", 0, false)]
-    public void After_a_crash_all_counts_up_to_the_first_damage_and_at_least_the_last_passed_level(string wal, int kills, bool isTold)
+    public void After_a_crash_all_counts_that_can_be_read_and_at_least_the_last_passed_level(string wal, int kills, bool isTold)
     {
         Visitor hero = _town.Enter();
         hero.Kill();
@@ -88,9 +160,9 @@ public sealed class StoreFileTests : IDisposable
         log = ReadLog();
         _town.Close();
         File.WriteAllBytes(_town.File, file);
-        if (wal == "damaged")
+        if (isTold)
         {
-            log[half + 100]++;
+            log[wal == "damaged" ? half + 100 : 16]++;
         }
         File.WriteAllBytes(_town.File + "-wal", wal switch { "cut off" => log[..(half + 100)], "lost" => [], _ => log });
 
@@ -127,7 +199,7 @@ public sealed class StoreFileTests : IDisposable
                 File.WriteAllText(folder, "");
                 break;
             case "newer":
-                Ask("PRAGMA user_version = 99");
+                Ask("CREATE TABLE pets (id INTEGER); PRAGMA user_version = 99");
                 break;
         }
         _town.Restart();
@@ -145,7 +217,7 @@ public sealed class StoreFileTests : IDisposable
                 Directory.Move(folder + "-away", folder);
                 break;
             case "newer":
-                Ask("PRAGMA user_version = 1");
+                Ask("DROP TABLE pets; PRAGMA user_version = 1");
                 break;
         }
         visitor.Login("anna");
@@ -164,6 +236,8 @@ public sealed class StoreFileTests : IDisposable
         _town.Restart();
         Assert.Equal(500 * 3, _town.Enter().Gold);
     }
+
+    private Store Open() => Store.Open(_town.File, _rules.Value, now: 0);
 
     /// <summary>Closes the server and overwrites the first page of a table. Gives the whole file.</summary>
     private byte[] Damage(string table)
