@@ -21,7 +21,7 @@ internal sealed record Hero
     /// <summary>The gifts that wait for him.</summary>
     public int Gifts { get; set; }
 
-    /// <summary>A bit for each guide that he has finished; the lowest one means that he has a name.</summary>
+    /// <summary>What he has been taught, as bits with the numbers of <see cref="GameLogic.Client.GuidanceType"/>.</summary>
     public int Guides { get; set; }
 
     /// <summary>When he was last known to play, in ms since 1970.</summary>

@@ -1,3 +1,4 @@
+using GameLogic.Client;
 using GameLogic.Client.Messages;
 using GameLogic.Combat;
 using GameLogic.Data;
@@ -169,19 +170,28 @@ internal sealed class Rules(GameTables tables, Random random)
     private void Learn(Hero hero, int exp)
     {
         long total = (long)hero.Exp + exp;
-        HeroInfo row = tables.Heroes.GetHeroInfo(hero.Level);
-        for (HeroInfo next; total >= row.needExp && (next = tables.Heroes.GetHeroInfo(hero.Level + 1)).level == hero.Level + 1; row = next)
+        while (total >= ExpToLeave(hero.Level) && HasLevel(hero.Level + 1))
         {
-            total -= row.needExp;
+            total -= ExpToLeave(hero.Level);
             hero.Level++;
         }
-        hero.Exp = (int)Math.Min(total, row.needExp);
+        hero.Exp = (int)Math.Min(total, ExpToLeave(hero.Level));
+
+        int ExpToLeave(int level) => tables.Heroes.GetHeroInfo(level).needExp;
+        // Beyond the last level the table gives its row.
+        bool HasLevel(int level) => tables.Heroes.GetHeroInfo(level).level == level;
     }
 
-    private IEnumerable<(string Item, int Level)> OpenGuides(Hero hero)
+    /// <summary>What the hero still has to be taught by an item, and the first level in which he finds it.</summary>
+    private IEnumerable<(GuidanceType Type, string Item, int Level)> OpenGuides(Hero hero)
     {
-        string[] items = [tables.Config.guideEquip, tables.Config.guideSkill, tables.Config.guideAst];
-        return items.Select(static (item, index) => (item, FirstLevel + index)).Where((_, index) => (hero.Guides & (2 << index)) == 0);
+        (GuidanceType Type, string Item, int Level)[] guides =
+        [
+            (GuidanceType.WearEquip, tables.Config.guideEquip, FirstLevel),
+            (GuidanceType.UseSkill, tables.Config.guideSkill, FirstLevel + 1),
+            (GuidanceType.UseAssistSkill, tables.Config.guideAst, FirstLevel + 2),
+        ];
+        return guides.Where(guide => !GuidanceUtils.GetGuidance(hero.Guides, guide.Type));
     }
 
     private IEnumerable<GameLevelConfigInfo> LevelsWith(int level, Hero hero)
@@ -222,7 +232,15 @@ internal sealed class Rules(GameTables tables, Random random)
         }
         int total = row.dropList.Sum(static item => item.ItemVaule);
         int left = random.Next(row.packageType == UncertainPackage ? Math.Max(total, 1000) : total);
-        return Array.Find(row.dropList, item => (left -= item.ItemVaule) < 0)?.ItemName;
+        foreach (SI_KeyValue item in row.dropList)
+        {
+            if (left < item.ItemVaule)
+            {
+                return item.ItemName;
+            }
+            left -= item.ItemVaule;
+        }
+        return null;
     }
 
     private ProtoAssistSkillItem? MakeAssistSkill(SkillitemInfo item, long id)

@@ -23,4 +23,7 @@ public static class GuidanceUtils
 {
     /// <summary>Whether that is done.</summary>
     public static bool GetGuidance(int guidanceId, GuidanceType type) => (guidanceId & (1 << (int)type)) != 0;
+
+    /// <summary>The same bits, with that done as well.</summary>
+    public static int AddGuidance(int guidanceId, GuidanceType type) => guidanceId | (1 << (int)type);
 }

@@ -41,13 +41,13 @@ internal static class Persons
         {
             throw new SessionException(ErrorCode.ERR_BadName);
         }
-        if ((turn.Hero.Guides & 1) == 0)
+        if (!GuidanceUtils.GetGuidance(turn.Hero.Guides, GuidanceType.CreateRole))
         {
             // With his first name he begins to play. What was before is no absence that earns him anything.
             turn.Hero.SeenAt = turn.Now;
         }
         turn.Hero.Name = request.UserName;
-        turn.Hero.Guides |= 1;
+        turn.Hero.Guides = GuidanceUtils.AddGuidance(turn.Hero.Guides, GuidanceType.CreateRole);
         return new G2C_ChangeUserName { UserName = request.UserName };
     }
 
@@ -58,7 +58,7 @@ internal static class Persons
         {
             throw new SessionException(ErrorCode.ERR_RpcFail);
         }
-        turn.Hero.Guides |= 1 << request.GuidanceId;
+        turn.Hero.Guides = GuidanceUtils.AddGuidance(turn.Hero.Guides, (GuidanceType)request.GuidanceId);
         return new G2C_RefreshGuidance { GuidanceId = turn.Hero.Guides };
     }
 
