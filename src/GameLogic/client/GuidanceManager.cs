@@ -6,7 +6,7 @@ namespace GameLogic.Client;
 
 /// <summary>
 /// Teaches the player what to do with the first item of some kinds, once it is in his bag, and what else the first levels bring.
-/// Guides open only in the town and in fights, and only when no dialogue and no offline reward is open. The reward waits for
+/// Guides open only in the town and in fights, and only when no dialogue and no gift is open. What was earned offline waits for
 /// an open guide, too.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
@@ -28,12 +28,13 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     private static bool IsGuideOpen => API.UIService.StateRunning<GuidePanelService>();
 
     /// <summary>A guide closes all screens, so it waits for those that come once and that the player should see to the end.</summary>
-    private static bool IsScreenInTheWay => API.UIService.StateRunning<OfflineGiftPanelService>() || API.UIService.StateRunning<DialoguePanelService>();
+    private static bool IsScreenInTheWay =>
+        API.UIService.StateRunning<OfflineGiftPanelService>() || API.UIService.StateRunning<GiftTipPanelService>() || API.UIService.StateRunning<DialoguePanelService>();
 
     private static List<CItem> Bag => API.DataService.bagData?.GetItems() ?? [];
 
     /// <summary>Whether guides explain this item. Where they point at a list, they mean its row.</summary>
-    public static bool IsExplained(string itemId) => TryGetGuide(itemId, out _);
+    public static bool IsExplained(string itemId) => GuideOf(itemId) is not null;
 
     public virtual void OnInit()
     {
@@ -55,7 +56,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>Notes an item that was picked up. The next level waits until it is in the bag.</summary>
     public void CheckPickItem(DropItem item)
     {
-        if (TryGetGuide(item.itemId, out GuidanceType type) && !IsDone(type) && !m_items.Contains(item.itemId))
+        if (GuideOf(item.itemId) is { } type && !IsDone(type) && !m_items.Contains(item.itemId))
         {
             m_items.Add(item.itemId);
         }
@@ -64,7 +65,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>Looks whether an item is one that has to be explained. All of the bag is known by then.</summary>
     public void CheckAddBag(CItem item)
     {
-        if (TryGetGuide(item.itemId, out GuidanceType type))
+        if (GuideOf(item.itemId) is { } type)
         {
             CheckItemGuide(type);
         }
@@ -74,7 +75,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>Looks whether the hero has put on the piece that would have to be explained.</summary>
     public void CheckRemoveBag(CItem item)
     {
-        if (item.locatType == LocatType.Use && TryGetGuide(item.itemId, out GuidanceType type) && !IsDone(type))
+        if (item.locatType == LocatType.Use && GuideOf(item.itemId) is { } type)
         {
             EndGuide((int)type);
         }
@@ -97,15 +98,16 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>The player has seen the guide to its end, or needs it no more.</summary>
     public void EndGuide(int guideId)
     {
-        if ((m_ended & 1 << guideId) == 0)
+        GuidanceType type = (GuidanceType)guideId;
+        if (!GuidanceUtils.GetGuidance(m_ended | (UnitManager.Ins.playerProp?.guidanceId ?? 0), type))
         {
-            m_ended |= 1 << guideId;
+            m_ended = GuidanceUtils.AddGuidance(m_ended, type);
             API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_REFRESH_GUIDE, VarStore.CreateVarStore().AddInt(guideId));
         }
     }
 
     /// <summary>Gives up a guide whose control did not appear.</summary>
-    public void FailGuide(int guideId) => m_failed |= 1 << guideId;
+    public void FailGuide(int guideId) => m_failed = GuidanceUtils.AddGuidance(m_failed, (GuidanceType)guideId);
 
     /// <summary>Whether a guide is open, or will open for an item that was picked up.</summary>
     public bool Check() => m_items.Count > 0 || IsGuideOpen;
@@ -120,7 +122,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         }
     }
 
-    /// <summary>A guide, the offline reward or a dialogue has closed.</summary>
+    /// <summary>A guide, or a screen for which guides wait, has closed.</summary>
     public void OnScreenClosed() =>
         // Whoever closes a screen may be closing all of them, and the scene too.
         OnceTime.Get().Once(0f, () =>
@@ -209,9 +211,16 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         _ => API.Config!.guideAst,
     };
 
-    private static bool TryGetGuide(string itemId, out GuidanceType type)
+    /// <summary>The guide that explains an item; null when it needs none.</summary>
+    private static GuidanceType? GuideOf(string itemId)
     {
-        type = Array.Find(s_itemGuides, guide => ItemOf(guide) == itemId);
-        return type != GuidanceType.CreateRole;
+        foreach (GuidanceType type in s_itemGuides)
+        {
+            if (ItemOf(type) == itemId)
+            {
+                return type;
+            }
+        }
+        return null;
     }
 }

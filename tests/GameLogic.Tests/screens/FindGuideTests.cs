@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic.Client.Messages;
 using GameLogic.Lua;
 using GameLogic.Screens;
@@ -34,18 +35,37 @@ public sealed class FindGuideTests : IDisposable
     public void The_hand_leads_to_the_find_wherever_it_lies(GuidanceType type, int before)
     {
         Enter(type, before, after: 40 - before);
-        Assert.True(IsGuided);
-        API.Gui.GetPanel<GuidePanel>()!.EndDialogue();
-        for (int steps = 0; IsGuided && steps < 12; steps++)
+        FollowHand(type);
+    }
+
+    [Theory]
+    [InlineData(GuidanceType.WearEquip)]
+    [InlineData(GuidanceType.UseSkill)]
+    [InlineData(GuidanceType.UseAssistSkill)]
+    public void No_screen_opens_under_a_guide_however_late_its_button_is_let_go(GuidanceType type)
+    {
+        Enter(type, before: 1, after: 1);
+        GuidanceManager.Ins.Close();
+        API.UIService.Close<GuidePanelService>();
+        _game.Panels.Settle();
+        Vector2[] buttons =
+        [
+            .. ((string[])["TopLeft/Head", "Bottom/Menu/Idle", "Bottom/Menu/Bag", "Bottom/Menu/Skill", "Left/Mail"])
+                .Select(static path => Hands.MiddleOf(PanelGame.Find("MainPanel", "Root/" + path))),
+        ];
+        for (int finger = 0; finger < buttons.Length; finger++)
         {
-            _game.Panels.Settle();
-            _game.Host.Run(1.1f);
-            Hands.Tap(PanelGame.Find("GuidePanel", "hand"));
-            _game.Panels.Settle();
+            Hands.TouchDown(buttons[finger], finger);
         }
-        Assert.Equal((false, (int)type), (IsGuided, Assert.Single(_done)));
-        Assert.Equal(LocatType.Use, Find(type).locatType);
-        Assert.Empty(_game.Errors());
+        _game.Host.Step();
+        Assert.False(Hands.AreBusy);
+        GuidanceManager.Ins.Open();
+        for (int finger = 0; finger < buttons.Length; finger++)
+        {
+            Hands.TouchUp(buttons[finger], finger);
+            _game.Host.Step();
+        }
+        FollowHand(type);
     }
 
     [Theory]
@@ -67,6 +87,22 @@ public sealed class FindGuideTests : IDisposable
         Assert.True(_game.Reach(SceneType.MainScene));
         _game.Host.Run(1f);
         Assert.Equal((false, (int)type), (IsGuided, Assert.Single(_done)));
+    }
+
+    private void FollowHand(GuidanceType type)
+    {
+        Assert.True(IsGuided);
+        API.Gui.GetPanel<GuidePanel>()!.EndDialogue();
+        for (int steps = 0; IsGuided && steps < 12; steps++)
+        {
+            _game.Panels.Settle();
+            _game.Host.Run(1.1f);
+            Hands.Tap(PanelGame.Find("GuidePanel", "hand"));
+            _game.Panels.Settle();
+        }
+        Assert.Equal((false, (int)type), (IsGuided, Assert.Single(_done)));
+        Assert.Equal(LocatType.Use, Find(type).locatType);
+        Assert.Empty(_game.Errors());
     }
 
     private static ServerItemInfo Find(GuidanceType type) => type switch

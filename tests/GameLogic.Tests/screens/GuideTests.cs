@@ -27,16 +27,27 @@ public sealed class GuideTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(2f, true)]
-    [InlineData(9f, false)]
-    public void A_control_may_come_late_but_nobody_waits_for_ever(float seconds, bool isInTime)
+    [InlineData(false, 2f, true)]
+    [InlineData(false, 9f, false)]
+    [InlineData(true, 2f, true)]
+    [InlineData(true, 9f, false)]
+    public void A_control_may_come_late_but_nobody_waits_for_ever(bool isCovered, float seconds, bool isInTime)
     {
         Begin();
-        API.UIService.Close<MainPanelService>();
+        if (isCovered)
+        {
+            API.UIService.Open<MailPanelService>(null);
+            _game.Panels.Settle();
+        }
+        else
+        {
+            API.UIService.Close<MainPanelService>();
+        }
         Panel.EndDialogue();
         _game.Host.Run(MathF.Min(seconds, 3.4f));
         Assert.Equal((true, false), (IsGuided, IsPointing));
         _game.Host.Run(seconds - MathF.Min(seconds, 3.4f));
+        API.UIService.Close<MailPanelService>();
         API.UIService.OpenGround<MainPanelService>();
         _game.Panels.Settle();
         Assert.Equal((isInTime, 0), (IsGuided, _ended));

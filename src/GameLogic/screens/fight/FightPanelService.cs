@@ -15,13 +15,26 @@ public class FightPanelService : PanelService<FightPanel>
         On(DisEventDefine.UIEVENT_CLOSE, static _ => API.UIService.Close<FightPanelService>());
         On(FightPanel.FIGHTPANEL_CLICK_SKILL_ICON, static _ => API.UIService.Open<IdleConfigPanelService>(null));
         On(FightPanel.FIGHTPANEL_PLAY_SKILL, OnClickPlaySkillHandler);
-        On(FightPanel.FIGHTPANEL_EXIT_FIGHT_SCENE, static _ => API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null));
-        On(FightPanel.FIGHTPANEL_CLICK_GIFT, static _ => API.UIService.Open<GiftTipPanelService>(null));
+        On(FightPanel.FIGHTPANEL_EXIT_FIGHT_SCENE, OnClickExitHandler);
+        On(FightPanel.FIGHTPANEL_CLICK_GIFT, OnClickGiftHandler);
         On(FightPanel.CLICK_HANDBOOK, static _ => HandBookPanelService.Open("FightPanel"));
         On(GameEventId.PLAYER_START_FIGHT, _ => m_panel?.StartCountDown());
         On(GameEventId.PLAYER_END_FIGHT, _ => m_panel?.StopCountDown());
         On(GameEventId.ENTER_NEXT_LEVEL, _ => m_panel?.ResetCountDown());
         On(GameEventId.PLAYER_DEAD_EVENT, _ => m_panel?.ResetCountDown());
+    }
+
+    // Who finds these two by himself need not be shown them.
+    private static void OnClickExitHandler(VarStore varStore)
+    {
+        GuidanceManager.Ins.EndGuide((int)GuidanceType.GoHome);
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+    }
+
+    private static void OnClickGiftHandler(VarStore varStore)
+    {
+        GuidanceManager.Ins.EndGuide((int)GuidanceType.OpenGifts);
+        API.UIService.Open<GiftTipPanelService>(null);
     }
 
     private static void OnClickPlaySkillHandler(VarStore varStore)

@@ -8,6 +8,16 @@ public class GiftTipPanelService : PanelService<GiftTipPanel>
     /// <summary>None before the server has given them; a refusal gives none either.</summary>
     private List<CItem>? m_itemList;
 
+    public override bool Stop()
+    {
+        if (!base.Stop())
+        {
+            return false;
+        }
+        GuidanceManager.Ins.OnScreenClosed();
+        return true;
+    }
+
     protected override void Listen()
     {
         On(NetEventId.SERVER_CLIENT_REQUEST_GATE_GIFT, OnReciveGateGiftHandler);

@@ -74,7 +74,8 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
         m_dialogueInfo = API.Serializer.GetSerializer<DialogueSerializer>()!.GetDialogueInfo(m_guideInfo.dialogueId);
         if (m_dialogueInfo is null)
         {
-            EndDialogue();
+            // The guide may end at once, and nobody listens to the panel before it is shown.
+            API.Next.Next(_ => NextStepGuide(ref m_guideIndex), null);
             return;
         }
         SetSpeaking(true);
@@ -152,9 +153,14 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
         {
             return Miss($"buttonPath = {step.buttonPath} not found !");
         }
+        CButton? button = target.GetComponent<CButton>();
+        if (button != null && !CanBeTouched(button))
+        {
+            return Miss($"buttonPath = {step.buttonPath} is covered !");
+        }
         try
         {
-            m_otherButton = target.GetComponent<CButton>();
+            m_otherButton = button;
             m_otherButton!.onClick.Add(StepCompleteHandler);
             PointAt(target.RectTransform, step);
         }
@@ -175,6 +181,15 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
             path = control;
         }
         return UGUIUtility.TryGetChild(path, panel, out target);
+    }
+
+    /// <summary>Whether a touch would reach the control if this panel were not there.</summary>
+    private bool CanBeTouched(CButton button)
+    {
+        List<Graphic> found = [];
+        Canvases.Under(CanvasSpace.LocalToScreen(button.Transform, button.SceneObject.RectTransform.Rect.Center), found);
+        Graphic? top = found.Find(graphic => graphic.GetComponentInParent<CPanel>() != m_cview);
+        return top != null && top.GetComponentInParent<CButton>() == button;
     }
 
     private void PointAt(RectTransform target, GuidePropInfo step)

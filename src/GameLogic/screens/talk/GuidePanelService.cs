@@ -29,7 +29,8 @@ public class GuidePanelService : PanelService<GuidePanel>
     protected override GuidePanel? ShowPanel(VarStore? varStore)
     {
         m_guideId = varStore!.GetInt(0);
-        return API.Gui.ShowPanelGuide<GuidePanel>(varStore);
+        // Inside this call, before the player can open a screen that would cover what the guide points at.
+        return API.Gui.ShowPanelGuideSynch<GuidePanel>(varStore);
     }
 
     protected override void Listen()

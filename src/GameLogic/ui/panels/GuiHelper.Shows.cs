@@ -63,6 +63,8 @@ public partial class GuiHelper
     public T? ShowPanelHighestSynch<T>(VarStore? varStore = null, bool isResident = false) where T : SharpIPanel, new() =>
         Show<T>(varStore, Depth.DEEP_HIGHEST, isResident, isAsync: false);
 
+    public T? ShowPanelGuideSynch<T>(VarStore? varStore = null) where T : SharpIPanel, new() => Show<T>(varStore, Depth.DEEP_GUIDE, isResident: false, isAsync: false);
+
     private BaseIPanel? Show(string panelName, VarStore? varStore, int deep, bool isResident, [CallerMemberName] string operation = "") =>
         Guard($"GuiHelper::{operation}", () => m_guiSystem.ShowPanel(panelName, varStore, deep, isResident, GameLayerSortDefine.LAYER_NORMAL));
 
