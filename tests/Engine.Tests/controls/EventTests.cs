@@ -111,19 +111,6 @@ public class EventTests
     }
 
     [Theory]
-    [InlineData(0.15f, "door click")]
-    [InlineData(0.4f, "door click, room click")]
-    public void A_double_click_does_not_go_through_to_what_lay_behind(float seconds, string expected)
-    {
-        using Stage stage = Open("""<Image name="room" rect="300x300"><Clicks/></Image><Image name="door" rect="300x300"><Clicks/></Image>""");
-        stage.Tap("door");
-        stage["door"].SetActive(false);
-        stage.Host.Run(seconds);
-        stage.Tap("room");
-        Told(expected);
-    }
-
-    [Theory]
     [InlineData(5, "row down, row up, row click")]
     [InlineData(200, "row down, row up, list begin, list drag, list end over list")]
     public void A_drag_on_a_row_goes_to_the_list_and_is_no_click(float distance, string expected)

@@ -118,10 +118,16 @@ public sealed class MailTests : IDisposable
         Open();
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_GET_MAIL_DETAILS, VarStore.CreateVarStore().AddInt64(2).AddString("").AddString("").AddInt64(60).AddInt64(0).AddInt64(0).AddBool(true));
         _game.Settle();
-        TapTwice("MailDetailedPanel", "btnGet");
-        Assert.Equal(["104:2"], _asked);
+        Vector2 place = Hands.MiddleOf(PanelGame.Find("MailDetailedPanel", "Root/background/btnGet"));
+        Hands.Tap(place);
+        Hands.Tap(place);
+        _game.Host.Run(0.1f);
         API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_ACCEPT_MAIL, null);
+        _game.Host.Run(0.2f);
+        // Now the button for all mails is there.
+        Hands.Tap(place);
         _game.Settle();
+        Assert.Equal(["104:2"], _asked);
         Assert.False(API.UIService.StateRunning<MailDetailedPanelService>());
         Assert.Equal([1L], Mails.Where(static mail => mail.hasGift).Select(static mail => mail.uniqueId));
     }

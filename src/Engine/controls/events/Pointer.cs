@@ -5,21 +5,12 @@ namespace Velmora.Engine;
 /// <summary>Turns what one finger or mouse button does into events.</summary>
 internal sealed class Pointer(int id, PointerButton button)
 {
-    /// <summary>Nobody reacts in fewer seconds to what has just appeared.</summary>
-    private const double ReactionTime = 0.25;
-
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _clicked;
-    private SceneObject? _lastClicked;
-    private Vector2 _lastClickPosition;
-    private double _lastClickTime = double.NegativeInfinity;
 
     public PointerEvent Event { get; } = new(id, button);
 
     public bool IsDown { get; private set; }
-
-    /// <summary>How many pixels a finger may tremble.</summary>
-    private static float Tremble => EventSystem.DragThreshold * Screen.Size.X / 1080f;
 
     /// <summary>Moves the pointer and finds out what it is over.</summary>
     public void Move(Vector2 position, Vector2 delta)
@@ -41,6 +32,7 @@ internal sealed class Pointer(int id, PointerButton button)
         Event.PressPosition = Event.Position;
         Event.PressTime = Time.Real;
         Event.PressCamera = Camera.Of(Layers.UI);
+        Event.CanClick = true;
         Event.HasDragThreshold = true;
         Event.IsDragging = false;
         SceneObject? over = Event.Over;
@@ -49,7 +41,6 @@ internal sealed class Pointer(int id, PointerButton button)
             EventSystem.Select(null);
         }
         _clicked = FindClicked();
-        Event.CanClick = !IsMeantForLast();
         Event.Dragged = Handling.Nearest<IDragHandler>(over);
         Event.Pressed = Handling.Send(over, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerDown(e));
         Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDragPossible(e));
@@ -62,7 +53,6 @@ internal sealed class Pointer(int id, PointerButton button)
         SceneObject? over = Event.Over;
         if (isMeant && Event.CanClick && _clicked != null && _clicked == FindClicked())
         {
-            (_lastClicked, _lastClickPosition, _lastClickTime) = (_clicked, Event.Position, Time.Real);
             Handling.SendTo(_clicked, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
         }
         if (Event.IsDragging)
@@ -106,7 +96,7 @@ internal sealed class Pointer(int id, PointerButton button)
     {
         if (!Event.IsDragging)
         {
-            float threshold = Event.HasDragThreshold ? Tremble : 0f;
+            float threshold = Event.HasDragThreshold ? EventSystem.DragThreshold * Screen.Size.X / 1080f : 0f;
             if (Event.Dragged == null || Event.Position == Event.PressPosition || Vector2.Distance(Event.Position, Event.PressPosition) < threshold)
             {
                 return;
@@ -127,10 +117,6 @@ internal sealed class Pointer(int id, PointerButton button)
             Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDrag(e));
         }
     }
-
-    /// <summary>Whether a double click now hits another element, because the first half has closed what was here.</summary>
-    private bool IsMeantForLast() =>
-        _clicked != _lastClicked && Time.Real - _lastClickTime < ReactionTime && Vector2.Distance(Event.Position, _lastClickPosition) <= Tremble;
 
     private SceneObject? FindClicked() => Handling.Taker(Event.Over, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e));
 

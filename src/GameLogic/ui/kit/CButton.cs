@@ -2,7 +2,7 @@ namespace GameLogic.UI.Kit;
 
 public class CButton : Button
 {
-    private double m_restsUntil;
+    private static double s_restUntil;
 
     /// <summary>Raised by a tap.</summary>
     public Signal onClick => Clicked;
@@ -14,18 +14,24 @@ public class CButton : Button
     /// <summary>Whether the button does not shrink while pressed, as large areas should not.</summary>
     public bool isStill { get; set; }
 
-    /// <summary>For how many seconds after a tap the button takes no other one: hasty taps ask the server once.</summary>
+    /// <summary>
+    /// For how many seconds after a tap neither this button nor another one with a rest takes the next: hasty taps ask the server
+    /// once, even if the first has closed the panel and the second hits a button behind it.
+    /// </summary>
     public float rest { get; set; }
 
     protected override bool GivesWay => !isStill;
 
     public override void Click()
     {
-        if (!IsUsable || Time.Real < m_restsUntil)
+        if (!IsUsable || (rest > 0f && Time.Real < s_restUntil))
         {
             return;
         }
-        m_restsUntil = Time.Real + rest;
+        if (rest > 0f)
+        {
+            s_restUntil = Time.Real + rest;
+        }
         // Played first, so that a sound of what the click does replaces it.
         if (m_soundId != 0)
         {
