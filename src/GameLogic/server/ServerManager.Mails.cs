@@ -40,7 +40,7 @@ public partial class ServerManager
 
     private async void OnRecivedMailAcceptItemHandler(VarStore varStore)
     {
-        if (await Ask<G2C_MailAcceptItem>(new C2G_MailAcceptItem { MailUid = varStore.GetInt64() }) is { } reply && !IsRefused(reply.Error))
+        if (await AskOnce<G2C_MailAcceptItem>(new C2G_MailAcceptItem { MailUid = varStore.GetInt64() }) is { } reply && !IsRefused(reply.Error))
         {
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_ACCEPT_MAIL, null);
         }
@@ -48,7 +48,7 @@ public partial class ServerManager
 
     private async void OnRecivedGetAllItemMailHandler(VarStore varStore)
     {
-        if (await Ask<G2C_GetAllMailItem>(new C2G_GetAllMailItem()) is { } reply && !IsRefused(reply.Error))
+        if (await AskOnce<G2C_GetAllMailItem>(new C2G_GetAllMailItem()) is { } reply && !IsRefused(reply.Error))
         {
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_ACCEPT_MAIL, null);
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_GET_ALL_ITEM_MAIL, null);
@@ -58,7 +58,7 @@ public partial class ServerManager
 
     private async void OnRecivedDelAllItemMailHandler(VarStore varStore)
     {
-        if (await Ask<G2C_DeleteAllMailItem>(new C2G_DeleteAllMailItem()) is { } reply && !IsRefused(reply.Error))
+        if (await AskOnce<G2C_DeleteAllMailItem>(new C2G_DeleteAllMailItem()) is { } reply && !IsRefused(reply.Error))
         {
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_DEL_ALL_ITEM_MAIL, null);
             API.CommonUI.ShowSystemText(API.Text.GetUIString("MainPanel_DelSucceed"), LuaColorEnum.Null);

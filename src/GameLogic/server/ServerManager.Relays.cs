@@ -48,7 +48,7 @@ public partial class ServerManager
 
     private async void OnRequestGateGiftHandler(VarStore varStore)
     {
-        if (await Ask<G2C_GateGift>(new C2G_GateGift()) is not { } reply || IsRefused(reply.Error))
+        if (await AskOnce<G2C_GateGift>(new C2G_GateGift()) is not { } reply || IsRefused(reply.Error))
         {
             return;
         }

@@ -8,6 +8,8 @@ namespace GameLogic.Server;
 /// </summary>
 public partial class ServerManager : Singler<ServerManager>, ISingler
 {
+    private readonly HashSet<string> m_waiting = [];
+
     /// <summary>The player's hero. A request that comes before there is one fails, with a line in the log.</summary>
     private static ServerPlayerProp Hero => ServerUnitManager.Ins.playerProp ?? throw new InvalidOperationException("There is no hero yet.");
 
@@ -106,6 +108,24 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
         {
             LogUtils.Error("ServerManager::Ask ", request.Descriptor.Name, " ", failure.ToString());
             return null;
+        }
+    }
+
+    /// <summary>Like <see cref="Ask"/>, and null, too, while the same request waits for its reply: on a slow line, the player taps again.</summary>
+    private async Task<T?> AskOnce<T>(IMessage request) where T : class, IMessage
+    {
+        string question = $"{request.Descriptor.Name} {request}";
+        if (!m_waiting.Add(question))
+        {
+            return null;
+        }
+        try
+        {
+            return await Ask<T>(request);
+        }
+        finally
+        {
+            m_waiting.Remove(question);
         }
     }
 

@@ -73,6 +73,31 @@ public sealed class RelayTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_again_while_the_line_is_slow_asks_once()
+    {
+        (NetEventId Request, object[] Cells)[] takes =
+        [
+            (NetEventId.CLIENT_SERVER_ACCEPT_MAIL, [9L]),
+            (NetEventId.CLIENT_SERVER_ACCEPT_MAIL, [10L]),
+            (NetEventId.CLIENT_SERVER_GET_ALL_ITEM_MAIL, []),
+            (NetEventId.CLIENT_SERVER_DEL_ALL_ITEM_MAIL, []),
+            (NetEventId.CLIENT_SERVER_REQUEST_GATE_GIFT, []),
+        ];
+        foreach ((NetEventId request, object[] cells) in takes.Concat(takes))
+        {
+            ServerGame.Ask(request, cells);
+        }
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_ENTER_FIGHT_SCENE);
+        List<IMessage> asked = [.. takes.Select(_ => _game.Remote.Read())];
+        _game.Remote.Read<C2G_EnterFightScene>();
+        // The reply frees the request again.
+        _game.Remote.Answer(asked[0], new G2C_MailAcceptItem { Error = 3 });
+        _game.Settle();
+        ServerGame.Ask(NetEventId.CLIENT_SERVER_ACCEPT_MAIL, 9L);
+        Assert.Equal(9L, _game.Remote.Read<C2G_MailAcceptItem>().MailUid);
+    }
+
+    [Fact]
     public void A_ping_sets_the_clock_unless_it_failed()
     {
         foreach ((int error, long time, long expected) in new[] { (0, 5000L, 5000L), (200103, 0L, 5000L), (3, 0L, 5000L) })
