@@ -230,6 +230,35 @@ public sealed class FightScreenTests : IDisposable
         void Tell(int eventId, string buff = "") => boss.DispatchEvent(eventId, VarStore.CreateVarStore().AddString(buff));
     }
 
+    [Fact]
+    public void What_a_boss_loses_is_read_below_his_health_bar()
+    {
+        EngineObject.DestroyNow(_game.World.SceneObject);
+        PanelGame.Put("""
+            <Camera tag="MainCamera" fieldOfView="45"><BehaviorTree asset="trees/world/Camera"/><BossView distance="0,0,-24"/><CameraController angle="47,0,0" distance="0,1.46,-17.14"/></Camera>
+            """);
+        CameraController.Ins.SetTarget(Hero.Transform);
+        HUDManager.Ins.Reset();
+        Open();
+        RectTransform bar = Find<CImage>("Top/BOSS/bossHP/progressBar").RectTransform;
+        float edge = CanvasSpace.LocalToScreen(bar, bar.Rect.Min).Y;
+        string[] bosses = [.. Fight.Kinds.Where(static kind => API.Serializer.GetSerializer<MonsterSerializer>()!.GetMonsterInfoByEnemyId(kind)!.enemyType != 0)];
+        Assert.Equal(8, bosses.Length);
+        Assert.All(bosses, kind =>
+        {
+            // As far away as those are who fight from a distance.
+            Monster boss = Fight.AddMonster(kind, new Vector3(0f, 0f, 8f));
+            _game.Host.Run(3f);
+            boss.OnPropReduceHpHandler((int)AtkType.None, true, 5, 500);
+            while (HUDManager.Ins.canvas.SceneObject.GetComponentInChildren<Text>() is { } number && number != null)
+            {
+                Assert.InRange(Hands.MiddleOf(number.SceneObject).Y, 0f, edge);
+                _game.Host.Step();
+            }
+            UnitManager.Ins.DestroyMonster(boss.GetComponent<MonsterWarp>()!);
+        });
+    }
+
     [Theory]
     [InlineData(false, 3f)]
     [InlineData(true, 1.5f)]
