@@ -202,13 +202,13 @@ public sealed class TaskTests : IDisposable
         Monster boss = _game.Add("Cobra_1", 12f, "<Repeat><CheckDead/></Repeat>");
         AssertView(-17f, 0f, "he is far away");
         boss.Transform.Position = new Vector3(0f, 0f, -9f);
-        AssertView(-24f, 135f, "he is near, before the hero");
-        Assert.Equal(new Vector3(0f, 0f, -3.5f), eye.target!.Position);
+        AssertView(-24f, 160.9f, "he is near, before the hero");
+        Assert.Equal(new Vector3(0f, 0f, -4.5f), eye.target!.Position);
         boss.Transform.Position = new Vector3(0f, 0f, -12f);
-        AssertView(-24f, 135f, "he steps over the border");
+        AssertView(-24f, 165.7f, "he steps over the border");
         boss.Transform.Position = new Vector3(0f, 0f, -11f);
         Vector3 rest = eye.Transform.Position;
-        AssertView(-24f, 135f, "he takes a step");
+        AssertView(-24f, 165.7f, "he takes a step");
         Assert.Equal(rest, eye.Transform.Position);
         UnitManager.Ins.DestroyMonster(boss.GetComponent<MonsterWarp>()!);
         Assert.Same(boss, _game.Add("Cobra_1", 17f, "<Repeat><CheckDead/></Repeat>"));
@@ -217,8 +217,41 @@ public sealed class TaskTests : IDisposable
 
         void AssertView(float distance, float turn, string when)
         {
-            _game.Host.Run(2.6f);
+            _game.Host.Run(3.6f);
             Assert.True(MathF.Abs(eye.distance.Z - distance) < 0.01f && MathF.Abs(MathF.Abs(eye.angle.Y) - turn) < 0.1f, $"{when}, {eye.distance} {eye.angle}");
+        }
+    }
+
+    [Fact]
+    public void When_a_boss_has_fallen_the_camera_stays_until_he_has_burst_and_then_turns_back_the_short_way()
+    {
+        CameraController eye = PutBossView();
+        Monster boss = _game.Add("Cobra_1", 6f, "<Repeat><CheckDead/></Repeat>");
+        _game.Host.Run(2f);
+        // Once and a half around the hero.
+        for (int angle = 0; angle <= 540; angle += 2)
+        {
+            boss.Transform.Position = Vector3.Transform(new Vector3(0f, 0f, 6f), Maths.Euler(new Vector3(0f, angle, 0f)));
+            _game.Host.Step();
+        }
+        _game.Host.Run(3f);
+        boss.isDead = true;
+        // The hero goes where the boss was, and on.
+        Assert.Equal(0f, Turned(1.9f), 0.01f);
+        Assert.InRange(Turned(1.5f), 90f, 180f);
+        Assert.Equal(0f, eye.angle.Y, 0.01f);
+
+        float Turned(float seconds)
+        {
+            float sum = 0f;
+            for (double end = Time.Real + seconds; Time.Real < end;)
+            {
+                float before = eye.angle.Y;
+                _game.Hero.Transform.Position -= new Vector3(0f, 0f, 0.07f);
+                _game.Host.Step();
+                sum += MathF.Abs(MathF.IEEERemainder(eye.angle.Y - before, 360f));
+            }
+            return sum;
         }
     }
 
@@ -239,7 +272,7 @@ public sealed class TaskTests : IDisposable
         _game.Host.Run(2f);
         Assert.Equal((angle, -24f), (eye.angle, eye.distance.Z));
         boss.isDead = true;
-        _game.Host.Run(2.6f);
+        _game.Host.Run(3.6f);
         Assert.Equal((angle, -17f), (eye.angle, eye.distance.Z));
     }
 

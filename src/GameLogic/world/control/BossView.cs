@@ -10,14 +10,14 @@ public class BossView : Component
 {
     private const float SECONDS = 1.2f;
 
-    /// <summary>How long the camera stays when the boss has fallen.</summary>
-    private const float REST_SECONDS = 1f;
+    /// <summary>How long the camera stays when the boss has fallen. He bursts after almost a second.</summary>
+    private const float REST_SECONDS = 2f;
 
     /// <summary>How far from the hero the camera looks at most, so that he stays in the narrow picture.</summary>
-    private const float LEAD = 3.5f;
+    private const float LEAD = 4.5f;
 
-    /// <summary>How far beside the camera's direction a boss may stand, in degrees. The picture is higher than wide.</summary>
-    private const float SIDE = 45f;
+    // How far beside the camera's direction a boss may stand, in degrees and in units. The picture is higher than wide.
+    private const float SIDE = 45f, SIDE_DISTANCE = 3f;
 
     // The camera rests until the point between the two has moved this far, and then follows until it is this near.
     private const float SLACK = 1.2f, ARRIVED = 0.1f;
@@ -93,6 +93,11 @@ public class BossView : Component
             {
                 Begin(place);
             }
+            else
+            {
+                // The camera may have gone round more than once, and turns back the short way.
+                m_turn = MathF.IEEERemainder(m_turn, 360f);
+            }
         }
     }
 
@@ -160,7 +165,10 @@ public class BossView : Component
         m_speed = Maths.Lerp(m_speed, m_isMoving ? way * PULL : Vector3.Zero, Time.Delta * DRAG);
         m_middle = Near(hero, m_middle + m_speed * Time.Delta, LEAD + SLACK);
         m_target!.Position = Maths.Lerp(hero, m_middle, share);
-        m_turn = Maths.Lerp(m_turn, Turn(hero, m_turn), Time.Delta * PULL);
+        if (m_isWithBoss)
+        {
+            m_turn = Maths.Lerp(m_turn, Turn(hero, m_turn), Time.Delta * PULL);
+        }
     }
 
     private Vector3 Middle(Vector3 hero) => Near(hero, (hero + m_bossPlace) / 2f, LEAD);
@@ -174,7 +182,8 @@ public class BossView : Component
     {
         Vector3 way = m_bossPlace - hero;
         float aside = MathF.IEEERemainder(MathF.Atan2(way.X, way.Z) / Maths.DegToRad - usualTurn - present, 360f);
-        return present + MathF.CopySign(MathF.Max(0f, MathF.Abs(aside) - SIDE), aside);
+        float allowed = MathF.Min(SIDE, SIDE_DISTANCE / way.Length() / Maths.DegToRad);
+        return present + MathF.CopySign(MathF.Max(0f, MathF.Abs(aside) - allowed), aside);
     }
 
     private void OnCreateBossHandler(VarStore varStore)
