@@ -173,9 +173,6 @@ public class EventTests
         Told("a select");
         stage.Tap("b");
         Told("a deselect, b select");
-        Hands.Press(Key.Return);
-        stage.Finish();
-        Told("b submit");
         Assert.True(EventSystem.IsPointerOverUI);
         Hands.Tap(Vector2.One);
         stage.Finish();
@@ -187,5 +184,19 @@ public class EventTests
         stage["a"].Layer = Layers.HideUI;
         stage.Host.Step();
         Told("a select, a deselect");
+    }
+
+    [Fact]
+    public void Return_is_for_the_selected_element_unless_something_covers_it()
+    {
+        using Stage stage = Open("""<Image name="a" rect="300x100"><Selects/><Image rect="100x100"/></Image><Image name="cover" rect="50x50 at 0,400"/>""");
+        stage.Tap("a");
+        Hands.Press(Key.Return);
+        stage.Finish();
+        Told("a select, a submit");
+        stage["cover"].RectTransform.AnchoredPosition = Vector2.Zero;
+        Hands.Press(Key.Return);
+        stage.Finish();
+        Told("");
     }
 }

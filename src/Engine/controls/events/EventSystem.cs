@@ -60,7 +60,7 @@ public static class EventSystem
         {
             mouse.Scroll(Input.Wheel);
         }
-        if (!Input.IsTyping && (Input.WasPressed(Key.Return) || Input.WasPressed(Key.KeypadEnter)))
+        if (!Input.IsTyping && (Input.WasPressed(Key.Return) || Input.WasPressed(Key.KeypadEnter)) && IsInReach(Selected))
         {
             Handling.SendTo(Selected, 0, static (ISubmitHandler handler, int _) => handler.OnSubmit());
         }
@@ -117,6 +117,13 @@ public static class EventSystem
         Pointer added = new(id, PointerButton.Primary);
         s_fingers.Add(added);
         return added;
+    }
+
+    /// <summary>Whether a touch in its middle would reach it: what a panel covers takes no key either.</summary>
+    private static bool IsInReach(SceneObject? element)
+    {
+        Graphic? hit = element == null ? null : Canvases.Under(CanvasSpace.LocalToScreen(element.Transform, element.RectTransform.Rect.Center));
+        return hit != null && Handling.IsAtOrAbove(element!, hit.SceneObject);
     }
 
     /// <summary>Panels are hidden by layer and elements by scale, while they stay active.</summary>
