@@ -40,9 +40,13 @@ internal static class Retreat
         }, seconds);
     }
 
-    /// <summary>The best way out of what is open, and its name.</summary>
+    /// <summary>The best way out of what is open, and its name. Some guides have none but to do what the hand shows.</summary>
     public static (Vector2, string)? WayOut()
     {
+        if (Sight.Try(static () => Sight.Control("GuidePanel", "hand")) is { } hand)
+        {
+            return (Hands.MiddleOf(hand), "what the hand shows");
+        }
         List<Control> controls = SceneObject.FindComponents<Control>().FindAll(static control => Sight.Reaches(control.SceneObject));
         return s_waysOut.Select(name => controls.Find(control => control.Name.Equals(name, StringComparison.OrdinalIgnoreCase))).FirstOrDefault(static control => control != null) is { } way
             ? (Hands.MiddleOf(way.SceneObject), Sight.PathOf(way.Transform))
