@@ -52,23 +52,29 @@ internal sealed class SqliteFile
         using FileStream stream = new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         byte[] log = new byte[stream.Length];
         stream.ReadExactly(log);
-
+        if (log.Length < LogHeaderSize + FrameHeaderSize + PageSize)
+        {
+            return (pages, frames);
+        }
+        // Behind the newest frames there may be older ones, with another salt. If the game was killed right after it had written the header,
+        // all are older. When the header is damaged, the first frame has the right salt.
+        int salt = Sum((0, 0), log.AsSpan(0, 24)) == (Number(log, 24), Number(log, 28)) ? 16 : LogHeaderSize + 8;
         bool isWhole = true;
         // Each checksum goes on from the one before, the first from that of the log's header.
         for (int at = LogHeaderSize, before = 24; at + FrameHeaderSize + PageSize <= log.Length; before = at + 16, at += FrameHeaderSize + PageSize)
         {
             ReadOnlyMemory<byte> page = log.AsMemory(at + FrameHeaderSize, PageSize);
-            ReadOnlySpan<byte> salt = log.AsSpan(at + 8, 8);
-            // Behind the newest frames there may be older ones, with another salt. The right one stands in two places, of which one may be damaged.
-            bool isSound = (salt.SequenceEqual(log.AsSpan(16, 8)) || salt.SequenceEqual(log.AsSpan(LogHeaderSize + 8, 8)))
-                && Sum(Sum((Number(log, before), Number(log, before + 4)), log.AsSpan(at, 8)), page.Span) == (Number(log, at + 16), Number(log, at + 20));
-            if (isSound)
+            bool isNew = log.AsSpan(at + 8, 8).SequenceEqual(log.AsSpan(salt, 8));
+            if (isNew && Sum(Sum((Number(log, before), Number(log, before + 4)), log.AsSpan(at, 8)), page.Span) == (Number(log, at + 16), Number(log, at + 20)))
             {
                 change[Number(log, at)] = page;
             }
-            isWhole &= isSound;
+            else
+            {
+                isWhole = false;
+            }
             // The last frame of a change has the size of the file.
-            if (Number(log, at + 4) != 0)
+            if (isNew && Number(log, at + 4) != 0)
             {
                 foreach ((uint number, ReadOnlyMemory<byte> content) in change)
                 {
@@ -96,13 +102,12 @@ internal sealed class SqliteFile
     private List<object?[]> ReadRows()
     {
         List<object?[]> rows = [];
-        HashSet<uint> free = FindFreePages();
         // The first page only says which tables there are.
         for (uint number = 2; number <= _bytes.Length / PageSize; number++)
         {
             ReadOnlySpan<byte> page = Page(number);
             // Pages of these kinds have no rows. All others are taken for some that have, since the kind may be what is damaged.
-            if (free.Contains(number) || page[0] is 2 or 5 or 10)
+            if (page[0] is 2 or 5 or 10)
             {
                 continue;
             }
@@ -120,26 +125,6 @@ internal sealed class SqliteFile
             }
         }
         return rows;
-    }
-
-    /// <summary>The pages that nobody uses. They still have rows that were removed.</summary>
-    private HashSet<uint> FindFreePages()
-    {
-        HashSet<uint> free = [];
-        if (_bytes.Length < PageSize)
-        {
-            return free;
-        }
-        for (uint list = Number(_bytes, 32); IsPage(list) && free.Add(list); list = Number(Page(list)))
-        {
-            ReadOnlySpan<byte> page = Page(list);
-            for (int i = 0; i < Math.Min(Number(page, 4), (PageSize / 4) - 2); i++)
-            {
-                free.Add(Number(page, 8 + (4 * i)));
-            }
-        }
-        // With damage there, rather too many rows than too few.
-        return free.Count == Number(_bytes, 36) ? free : [];
     }
 
     private object?[] ReadRow(ReadOnlySpan<byte> cell)

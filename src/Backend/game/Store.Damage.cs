@@ -29,37 +29,16 @@ internal sealed partial class Store
             : null;
     }
 
-    /// <summary>Replaces a damaged file by a new one with all that can still be read, and keeps the old one beside it.</summary>
+    /// <summary>Replaces a damaged file by a new one with all that can still be read.</summary>
     private static void Repair(string path, string damage, Rules rules, long now)
     {
         List<object?[]> rows = SqliteFile.ReadRows(path);
-        string made = Make(path, store =>
+        Renew(path, store =>
         {
             store.TakeOver(rows);
             store.Mend(rules, now);
         });
-        int number = 1;
-        while (File.Exists($"{path}.damaged-{number}"))
-        {
-            number++;
-        }
-        string old = $"{path}.damaged-{number}";
-        // The "-wal" goes first, since its changes would spoil the new file, and comes back when the old file has to stay.
-        bool hasLog = File.Exists(path + "-wal");
-        if (hasLog)
-        {
-            File.Move(path + "-wal", old + "-wal", overwrite: true);
-        }
-        try
-        {
-            File.Replace(made, path, old, ignoreMetadataErrors: true);
-        }
-        catch when (hasLog)
-        {
-            File.Move(old + "-wal", path + "-wal");
-            throw;
-        }
-        Log.Error($"The heroes' file was damaged and has been replaced by what could still be read. {Path.GetFileName(old)} is the old one. {damage}");
+        Log.Error($"The heroes' file was damaged and has been replaced by what could still be read. The old one has \"damaged\" in its name. {damage}");
     }
 
     private void TakeOver(List<object?[]> rows)

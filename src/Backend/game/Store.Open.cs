@@ -7,6 +7,7 @@ namespace Velmora.Backend;
 
 internal sealed partial class Store
 {
+    /// <summary>Changes only together with the tables: by them an older program tells a newer file from a damaged one.</summary>
     private const int Version = 1;
 
     private const string Tables = """
@@ -36,12 +37,18 @@ internal sealed partial class Store
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (new FileInfo(path).LinkTarget is not null)
+            {
+                // SQLite keeps the "-wal" beside the file itself, not beside a link to it.
+                path = File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName;
+            }
             // Only one game at a time may find out whether there is a file, and whether it is damaged.
             using Store turn = Connect(path + ".lock");
             turn.Run("BEGIN EXCLUSIVE");
+            PutInPlace(path);
             if (!File.Exists(path) && !File.Exists(path + "-wal"))
             {
-                File.Move(Make(path, static _ => { }), path);
+                Renew(path, static _ => { });
             }
             try
             {
@@ -98,6 +105,8 @@ internal sealed partial class Store
             }
             store.Read("PRAGMA journal_mode = WAL", static row => row.GetString(0));
             store.Run("PRAGMA synchronous = FULL");
+            // Overwrites removed rows, which a repair would find again.
+            store.Run("PRAGMA secure_delete = ON");
             // Takes the file from here on.
             store.Run("BEGIN IMMEDIATE");
             store.Commit();
@@ -122,16 +131,42 @@ internal sealed partial class Store
         return tables.Count == Tables.Split("CREATE ").Length - 1 && tables.TrueForAll(Tables.Contains);
     }
 
-    /// <summary>Makes a new file beside the place where it belongs, so that nobody ever finds half of it there, and gives its path.</summary>
-    private static string Make(string path, Action<Store> fill)
+    /// <summary>Makes a new file, which takes the place of the old one as soon as it is whole.</summary>
+    private static void Renew(string path, Action<Store> fill)
     {
         string made = path + ".new";
         File.Delete(made);
-        using Store store = Connect(made);
-        store.Run($"BEGIN; {Tables} PRAGMA user_version = {Version};");
-        fill(store);
-        store.Commit();
-        return made;
+        using (Store store = Connect(made))
+        {
+            store.Run($"BEGIN; {Tables} PRAGMA user_version = {Version};");
+            fill(store);
+            store.Commit();
+        }
+        File.Move(made, path + ".next");
+        PutInPlace(path);
+    }
+
+    /// <summary>Puts a new file, if there is one, in the place of the old one, which stays beside it. Goes on where an earlier game was killed.</summary>
+    private static void PutInPlace(string path)
+    {
+        if (!File.Exists(path + ".next"))
+        {
+            return;
+        }
+        int number = 1;
+        while (File.Exists($"{path}.damaged-{number}"))
+        {
+            number++;
+        }
+        // The "-wal" goes first: the file that it belongs to decides about the number.
+        foreach (string part in (string[])["-wal", ""])
+        {
+            if (File.Exists(path + part))
+            {
+                File.Move(path + part, $"{path}.damaged-{number}{part}", overwrite: true);
+            }
+        }
+        File.Move(path + ".next", path);
     }
 
     private static Store Connect(string path)

@@ -29,7 +29,7 @@ public sealed class StoreFileTests : IDisposable
         _town.Restart();
         Visitor visitor = _town.Enter();
         Assert.Equal((hero, gold, items, mails + 1), (visitor.Hero, visitor.Gold, visitor.Bag.Count, visitor.Ask<G2C_MailList>(new C2G_MailList()).Mails.Count));
-        Assert.Contains("heroes.db.damaged-1", Assert.Single(_town.Errors));
+        Assert.Single(_town.Errors);
         Assert.Equal(damaged, File.ReadAllBytes(_town.File + ".damaged-1"));
         visitor.Fight();
         _town.Restart();
@@ -113,6 +113,52 @@ public sealed class StoreFileTests : IDisposable
     }
 
     [Fact]
+    public void What_was_sold_before_the_damage_does_not_come_back()
+    {
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 0, Enumerable.Repeat("EWM021001N", 60));
+        _town.Close();
+        using (Store store = Open())
+        {
+            store.ItemsOf(hero).ForEach(store.Remove);
+        }
+        Damage("sqlite_schema");
+        using Store repaired = Open();
+        Assert.Equal(0, repaired.CountItems(hero));
+    }
+
+    [Fact]
+    public void When_the_game_is_killed_before_the_new_file_is_in_its_place_the_next_one_puts_it_there()
+    {
+        long hero = _town.Enter().Hero;
+        _town.Close();
+        byte[] old = File.ReadAllBytes(_town.File);
+        _town.Restart();
+        _town.Server.Give(hero, 500, []);
+        _town.Close();
+        File.Move(_town.File, _town.File + ".next");
+        File.WriteAllBytes(_town.File, old);
+        _town.Restart();
+        Assert.Equal(500, _town.Enter().Gold);
+        Assert.Equal(old, File.ReadAllBytes(_town.File + ".damaged-1"));
+    }
+
+    [Fact]
+    public void A_linked_file_is_repaired_where_it_lies()
+    {
+        long hero = _town.Enter().Hero;
+        _town.Server.Give(hero, 500, []);
+        Damage("items");
+        string place = Directory.CreateDirectory(_town.File + "-place").FullName + "/anna.db";
+        File.Move(_town.File, place);
+        File.CreateSymbolicLink(_town.File, place);
+        _town.Restart();
+        Assert.Equal(500, _town.Enter().Gold);
+        Assert.Equal(place, new FileInfo(_town.File).LinkTarget);
+        Assert.True(File.Exists(place + ".damaged-1"));
+    }
+
+    [Fact]
     public void Of_two_games_that_find_a_damaged_file_at_the_same_time_one_gets_everything_and_the_other_hears_of_it()
     {
         long hero = _town.Enter().Hero;
@@ -143,10 +189,12 @@ public sealed class StoreFileTests : IDisposable
     [InlineData("damaged", 30, true)]
     [InlineData("damaged at its start", 30, true)]
     [InlineData("lost", 0, false)]
+    [InlineData("begun anew", 30, false)]
     public void After_a_crash_all_counts_that_can_be_read_and_at_least_the_last_passed_level(string wal, int kills, bool isTold)
     {
         Visitor hero = _town.Enter();
         hero.Kill();
+        byte[] header = ReadLog()[..32];
         hero.Ask<G2C_PassGate>(new C2G_PassGate { GateLevel = 1001 });
         // The file is written behind the reply, and before the next one.
         long passed = hero.Refresh().Gold;
@@ -159,10 +207,18 @@ public sealed class StoreFileTests : IDisposable
         int half = log.Length;
         log = ReadLog();
         _town.Close();
-        File.WriteAllBytes(_town.File, file);
         if (isTold)
         {
             log[wal == "damaged" ? half + 100 : 16]++;
+        }
+        if (wal == "begun anew")
+        {
+            // Everything is in the file, and of the next log only the header was written over the old one.
+            header.CopyTo(log, 0);
+        }
+        else
+        {
+            File.WriteAllBytes(_town.File, file);
         }
         File.WriteAllBytes(_town.File + "-wal", wal switch { "cut off" => log[..(half + 100)], "lost" => [], _ => log });
 
