@@ -219,7 +219,5 @@ internal sealed class SqliteFile
 
     private static uint Number(ReadOnlySpan<byte> bytes, int at = 0) => BinaryPrimitives.ReadUInt32BigEndian(bytes[at..]);
 
-    private bool IsPage(uint number) => number > 0 && number <= _bytes.Length / PageSize;
-
-    private ReadOnlySpan<byte> Page(uint number) => IsPage(number) ? _bytes.AsSpan((int)(number - 1) * PageSize, PageSize) : throw new InvalidDataException();
+    private ReadOnlySpan<byte> Page(uint number) => number > 0 && number <= _bytes.Length / PageSize ? _bytes.AsSpan((int)(number - 1) * PageSize, PageSize) : throw new InvalidDataException();
 }
