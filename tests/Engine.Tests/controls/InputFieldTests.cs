@@ -75,6 +75,22 @@ public class InputFieldTests
         Assert.Equal(expected, field.Text);
     }
 
+    [Theory]
+    [InlineData(InputLines.SingleLine, "one two")]
+    [InlineData(InputLines.MultiLineNewline, "one\ntwo\n")]
+    public void A_field_of_one_line_takes_no_line_breaks_and_none_at_the_end(InputLines lines, string expected)
+    {
+        using Stage stage = new(Field);
+        InputField field = stage.Get<InputField>("a");
+        field.Lines = lines;
+        field.ActivateInputField();
+        stage.Finish();
+        stage.Host.Clipboard = "one\r\ntwo\r\n";
+        Hands.Press(Key.V, with: Key.LeftControl);
+        stage.Finish();
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void Typing_goes_to_the_selected_field_and_to_nobody_else()
     {

@@ -232,7 +232,8 @@ public class InputField : Control, IDragHandler, ISubmitHandler
                 _editor.Insert("");
                 break;
             case Key.V when stroke.Command:
-                Write(App.Host.Clipboard);
+                // Whoever copies a whole line of a text often takes its end along.
+                Write(Lines == InputLines.SingleLine ? App.Host.Clipboard.TrimEnd('\r', '\n') : App.Host.Clipboard);
                 return;
             default:
                 _editor.MoveTo(Way(stroke), selects: stroke.Shift || !IsArrow(stroke.Key));
