@@ -374,10 +374,10 @@ public class PictureTests
     {
         using HeadlessHost host = new();
         DisplayMode display = new(1215, 2160, 60);
-        Screen.Set(new Vector2Int(1080, 1920), display, isFullScreen: false);
+        Screen.Set(new Vector2Int(1080, 1920), display);
         Screen.SetResolution(576, 1024);
         Assert.Equal(new Vector2Int(576, 1024), Screen.Size);
-        Screen.Set(new Vector2Int(540, 960), display, isFullScreen: false);
+        Screen.Set(new Vector2Int(540, 960), display);
         Assert.Equal(new Vector2Int(540, 960), Screen.Size);
         Assert.Equal("1215 x 2160 @ 60Hz", Screen.DisplayMode.ToString());
     }

@@ -94,7 +94,7 @@ internal static unsafe partial class ButtonCounter
             byte* bits = stackalloc byte[2];
             (bits[0], bits[1]) = (0, 1 << (RawButtonPress - 8));
             EventMask mask = new() { Device = AllMasterDevices, Length = 2, Bits = bits };
-            _ = XISelectEvents(XServer.Display, XDefaultRootWindow(XServer.Display), &mask, 1);
+            _ = XISelectEvents(XServer.Display, XServer.XDefaultRootWindow(XServer.Display), &mask, 1);
             _ = XServer.XFlush(XServer.Display);
             return true;
         }
@@ -119,9 +119,6 @@ internal static unsafe partial class ButtonCounter
     }
 
     [LibraryImport("libX11.so.6")]
-    private static partial nuint XDefaultRootWindow(nint display);
-
-    [LibraryImport("libX11.so.6")]
     private static partial int XPending(nint display);
 
     [LibraryImport("libX11.so.6")]
@@ -137,5 +134,5 @@ internal static unsafe partial class ButtonCounter
     private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
 
     [LibraryImport("libXi.so.6")]
-    private static partial int XISelectEvents(nint display, nuint window, EventMask* masks, int count);
+    private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
 }

@@ -128,7 +128,7 @@ internal static class WindowInput
         bool isAltDown = IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
         if (key == KeyboardKey.F11 || (key == KeyboardKey.Enter && isAltDown))
         {
-            Raylib.ToggleBorderlessWindowed();
+            FullScreen.Toggle();
             return;
         }
         if ((Key)key > Key.RightCommand)

@@ -12,6 +12,9 @@ internal static partial class XServer
     [LibraryImport("libX11.so.6")]
     public static partial int XFlush(nint display);
 
+    [LibraryImport("libX11.so.6")]
+    public static partial nint XDefaultRootWindow(nint display);
+
     private static nint Open()
     {
         try

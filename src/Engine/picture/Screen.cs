@@ -23,8 +23,6 @@ public static class Screen
     /// <summary>The part of the picture that nothing covers, in its pixels: all of it.</summary>
     public static Rect SafeArea => new(0f, 0f, Size.X, Size.Y);
 
-    public static bool IsFullScreen { get; private set; }
-
     /// <summary>
     /// How finely the world is seen: less lets bodies be coarse earlier. Where there is no graphics card it also is the share of the
     /// picture's width and height that the world is drawn with; texts and panels stay sharp.
@@ -43,9 +41,9 @@ public static class Screen
         width * 16L > height * 9L ? new((height * 9 + 8) / 16, height) : new(width, (width * 16 + 4) / 9);
 
     /// <summary>Takes over what the host found out about its window.</summary>
-    internal static void Set(Vector2Int shown, DisplayMode display, bool isFullScreen)
+    internal static void Set(Vector2Int shown, DisplayMode display)
     {
-        (s_shown, DisplayMode, IsFullScreen) = (shown, display, isFullScreen);
+        (s_shown, DisplayMode) = (shown, display);
         Measure();
     }
 
