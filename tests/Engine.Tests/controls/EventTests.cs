@@ -187,16 +187,23 @@ public class EventTests
     }
 
     [Fact]
-    public void Return_is_for_the_selected_element_unless_something_covers_it()
+    public void Return_is_for_the_selected_element_unless_no_touch_would_reach_it()
     {
         using Stage stage = Open("""<Image name="a" rect="300x100"><Selects/><Image rect="100x100"/></Image><Image name="cover" rect="50x50 at 0,400"/>""");
         stage.Tap("a");
-        Hands.Press(Key.Return);
-        stage.Finish();
-        Told("a select, a submit");
+        PressReturn("a select, a submit");
+        Raycaster panel = SceneObject.FindComponent<Raycaster>()!;
+        panel.IsDeaf = true;
+        PressReturn("");
+        panel.IsDeaf = false;
         stage["cover"].RectTransform.AnchoredPosition = Vector2.Zero;
-        Hands.Press(Key.Return);
-        stage.Finish();
-        Told("");
+        PressReturn("");
+
+        void PressReturn(string expected)
+        {
+            Hands.Press(Key.Return);
+            stage.Finish();
+            Told(expected);
+        }
     }
 }

@@ -119,12 +119,9 @@ public static class EventSystem
         return added;
     }
 
-    /// <summary>Whether a touch in its middle would reach it: what a panel covers takes no key either.</summary>
-    private static bool IsInReach(SceneObject? element)
-    {
-        Graphic? hit = element == null ? null : Canvases.Under(CanvasSpace.LocalToScreen(element.Transform, element.RectTransform.Rect.Center));
-        return hit != null && Handling.IsAtOrAbove(element!, hit.SceneObject);
-    }
+    /// <summary>Whether a touch in its middle would reach it. What is covered, or on a panel that is closing, takes no key either.</summary>
+    private static bool IsInReach(SceneObject? element) =>
+        element != null && Handling.IsAtOrAbove(element, Raycaster.Under(Hands.MiddleOf(element)));
 
     /// <summary>Panels are hidden by layer and elements by scale, while they stay active.</summary>
     private static bool IsShown(Transform element)

@@ -17,8 +17,7 @@ internal sealed class Pointer(int id, PointerButton button)
     {
         Event.Position = position;
         Event.Delta = delta;
-        Graphic? hit = Canvases.Under(position);
-        Event.Over = hit == null || !Raycaster.Hears(hit.Transform) ? null : hit.SceneObject;
+        Event.Over = Raycaster.Under(position);
         Enter(Event.Over);
         if (IsDown)
         {

@@ -187,7 +187,7 @@ public class GuidePanel() : DialogueBasePanel("GuidePanel")
     private bool CanBeTouched(CButton button)
     {
         List<Graphic> found = [];
-        Canvases.Under(CanvasSpace.LocalToScreen(button.Transform, button.SceneObject.RectTransform.Rect.Center), found);
+        Canvases.Under(Hands.MiddleOf(button.SceneObject), found);
         Graphic? top = found.Find(graphic => graphic.GetComponentInParent<CPanel>() != m_cview);
         return top != null && top.GetComponentInParent<CButton>() == button;
     }
