@@ -27,9 +27,16 @@ public static class ContentCheck
         (TextWriter console, TextWriter errors) = (Console.Out, Console.Error);
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        IReadOnlyCollection<string> mistakes = Run(Project.Content, Project.Packaged);
-        Console.SetOut(console);
-        Console.SetError(errors);
+        IReadOnlyCollection<string> mistakes;
+        try
+        {
+            mistakes = Run(Project.Content, Project.Packaged);
+        }
+        finally
+        {
+            Console.SetOut(console);
+            Console.SetError(errors);
+        }
         foreach (string mistake in mistakes)
         {
             output.WriteLine(mistake);
