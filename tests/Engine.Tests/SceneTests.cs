@@ -52,7 +52,7 @@ public class SceneTests
     {
         using HeadlessHost host = new();
         using PackagedFiles files = new();
-        files.Add("Scenes/Town.scene", "<Scene/>");
+        files.Add("Scenes/Town.scene", $"<Scene>{string.Concat(Enumerable.Repeat("<Object/>", 20_000))}</Scene>");
         files.Add("Scenes/Fight.scene", "<Scene/>");
         SceneChange ready = Scene.LoadAsync("Resources/Scenes/Fight");
         Assert.True(host.RunUntil(() => ready.IsDone, 1f));
