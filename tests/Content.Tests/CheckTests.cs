@@ -40,6 +40,7 @@ public class CheckTests
         shop.Write("pieces/Bell.xml", "<Object><CButton soundId=\"{sound}\"/></Object>");
         shop.Write("panels/Bells.xml", "<Object>\n<Bell sound=\"77777\"/>\n<Bell sound=\"0\"/></Object>");
         shop.Write("trees/Birth.xml", "<Tree>\n<PlayEffect assetId=\"Nowhere\"/></Tree>");
+        shop.Write("scripts/Global/Global.lua", "");
         shop.Write("scripts/XLuaHotfix/HotfixMain.lua", "local body\nbody = hotfix(UI.UIService, 'Back', function(service)\n    return body(service))\nend)");
         shop.Write("server/Config/CustomInfo.xml", "<Resources>\n<Channel></Resources>");
         shop.Build();
@@ -82,9 +83,20 @@ public class CheckTests
                 "content/server/Config/Notice_English.xml(3): the game knows no 'index'.",
             ],
             ContentCheck.Run(shop.Sources, shop.Packaged));
-        shop.Write("scripts/XLuaHotfix/HotfixMain.lua", "");
+    }
+
+    [Theory]
+    [InlineData("", "HotfixMain.lua(1): the game starts only when a patch makes XLuaManager.CheckHotfix return false.")]
+    [InlineData("require 'Lua/XLuaHotfix/Sale.lua'", "Sale.lua(2): attempt to index a nil value (global 'Shop')")]
+    [InlineData("require 'Lua/XLuaHotfix/Sail.lua'", "HotfixMain.lua(1): load failed => Config/Lua/XLuaHotfix/Sail.lua")]
+    public void Scripts_that_stop_the_launch_are_found(string patches, string mistake)
+    {
+        using Workshop shop = new();
+        shop.Write("scripts/Global/Global.lua", "");
+        shop.Write("scripts/XLuaHotfix/HotfixMain.lua", patches);
+        shop.Write("scripts/XLuaHotfix/Sale.lua", "\nShop.Open()");
         shop.Build();
-        Assert.Contains("content/scripts/XLuaHotfix/HotfixMain.lua(1): the game starts only when a patch makes XLuaManager.CheckHotfix return false.", ContentCheck.Run(shop.Sources, shop.Packaged));
+        Assert.Equal(["content/scripts/XLuaHotfix/" + mistake], ContentCheck.Run(shop.Sources, shop.Packaged));
     }
 
     [Fact]

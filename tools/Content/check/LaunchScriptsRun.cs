@@ -24,7 +24,13 @@ internal sealed partial class LaunchScriptsRun : Rule
             if (Fault().Match(line) is { Success: true } fault)
             {
                 isWhole = false;
-                findings.Report(fault.Groups["script"].Value == "Global" ? "scripts/Global/Global.lua" : Patches, int.Parse(fault.Groups["line"].Value, CultureInfo.InvariantCulture), fault.Groups["text"].Value);
+                string script = fault.Groups["script"].Value switch
+                {
+                    "" or "HotfixMain" => Patches,
+                    "Global" => "scripts/Global/Global.lua",
+                    string required => $"scripts/{required}.lua",
+                };
+                findings.Report(script, fault.Groups["line"] is { Success: true } at ? int.Parse(at.Value, CultureInfo.InvariantCulture) : 1, fault.Groups["text"].Value);
             }
         };
         ResourceDefine.InitAllPath();
@@ -37,6 +43,7 @@ internal sealed partial class LaunchScriptsRun : Rule
         }
     }
 
-    [GeneratedRegex(@"(?<script>\w+)\.lua chunk:(?<line>\d+): (?<text>.*)")]
+    /// <summary>The launch names its scripts like "Global.lua chunk:7:", and those that they require like "Lua/Global/Colors.lua:7:".</summary>
+    [GeneratedRegex(@"XLuaManager::\w+ (exception => (Lua/)?(?<script>[\w/]+)\.lua( chunk)?:(?<line>\d+): )?(?<text>.*)")]
     private static partial Regex Fault();
 }
