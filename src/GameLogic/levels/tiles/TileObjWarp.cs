@@ -10,7 +10,7 @@ public class TileObjWarp : ObjectWarp
     public override void Instance()
     {
         base.Instance();
-        m_renderer = GetComponentInChildren<PavingRenderer>(includeInactive: true);
+        m_renderer = GetComponentInChildren<PavingRenderer>();
         m_plate = SceneObject.FindChild("Plate");
         if (m_renderer != null)
         {

@@ -13,7 +13,7 @@ public class ServerDropItemManager : Singler<ServerDropItemManager>, ISingler
     {
     }
 
-    /// <summary>Ends when the drops have been told, or when there is nothing to tell. If the hero has begun another try or left meanwhile, the floor on which they would lie is gone.</summary>
+    /// <summary>Ends when the drops have been told, or when there is nothing to tell.</summary>
     /// <param name="monsterId">The key of the monster's row.</param>
     public async Task Drop(string monsterId, int gateLevel, Vector3 monsterPos)
     {
@@ -26,6 +26,7 @@ public class ServerDropItemManager : Singler<ServerDropItemManager>, ISingler
         ServerManager.Ins.RefreshPlayerPropToClient();
         if (level != ServerUnitManager.Ins.levelNumber)
         {
+            // The hero has begun another try or left: the floor on which they would lie is gone.
             return;
         }
         // The client lets the monster's gold fly in any case.
