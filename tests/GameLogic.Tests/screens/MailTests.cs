@@ -150,6 +150,19 @@ public sealed class MailTests : IDisposable
         static string Line(int place) => PanelGame.Find("SystemTipsPanel", $"Root/Stack/Item{place}/Text").GetComponent<Text>()!.Content;
     }
 
+    [Fact]
+    public void Who_has_taken_all_gifts_can_delete_the_mails_at_once()
+    {
+        Mails.Add(new MailVo { uniqueId = 1, hasGift = true });
+        Open();
+        Hands.Tap(PanelGame.Find("MailPanel", "Root/background/btnGetAll"));
+        _game.Host.Run(0.1f);
+        Mails[0].hasGift = false;
+        Hands.Tap(PanelGame.Find("MailPanel", "Root/background/btnDelAll"));
+        _game.Settle();
+        Assert.Equal(["106:0", "108:0"], _asked);
+    }
+
     private void TapTwice(string panel, string button)
     {
         Vector2 place = Hands.MiddleOf(PanelGame.Find(panel, "Root/background/" + button));

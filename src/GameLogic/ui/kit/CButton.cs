@@ -1,8 +1,11 @@
+using System.Numerics;
+
 namespace GameLogic.UI.Kit;
 
 public class CButton : Button
 {
     private static double s_restUntil;
+    private static Vector2 s_restPlace;
 
     /// <summary>Raised by a tap.</summary>
     public Signal onClick => Clicked;
@@ -15,8 +18,8 @@ public class CButton : Button
     public bool isStill { get; set; }
 
     /// <summary>
-    /// For how many seconds after a tap neither this button nor another one with a rest takes the next: hasty taps ask the server
-    /// once, even if the first has closed the panel and the second hits a button behind it.
+    /// For how many seconds after a tap neither this button nor another one with a rest in the same place takes the next: hasty
+    /// taps ask the server once, even if the first has closed the panel and the second hits a button behind it.
     /// </summary>
     public float rest { get; set; }
 
@@ -24,13 +27,14 @@ public class CButton : Button
 
     public override void Click()
     {
-        if (!IsUsable || (rest > 0f && Time.Real < s_restUntil))
+        if (!IsUsable || IsResting())
         {
             return;
         }
         if (rest > 0f)
         {
             s_restUntil = Time.Real + rest;
+            s_restPlace = Input.PointerPosition;
         }
         // Played first, so that a sound of what the click does replaces it.
         if (m_soundId != 0)
@@ -39,4 +43,7 @@ public class CButton : Button
         }
         base.Click();
     }
+
+    private bool IsResting() =>
+        rest > 0f && Time.Real < s_restUntil && CanvasSpace.ScreenToLocal(Transform, s_restPlace, out Vector2 place) && SceneObject.RectTransform.Rect.Contains(place);
 }
