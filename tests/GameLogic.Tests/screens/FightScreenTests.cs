@@ -294,7 +294,8 @@ public sealed class FightScreenTests : IDisposable
     [InlineData(2, "SItem_SunLance", "DeadPanel_Gift")]
     [InlineData(2, "EHM021001N", "DeadPanel_Equip")]
     [InlineData(0, "EHM028001M", "")]
-    [InlineData(0, "EWM022001M", "")]
+    [InlineData(0, "EWM022001M", "DeadPanel_Equip")]
+    [InlineData(0, "EWM021001M", "")]
     public void A_dead_hero_hears_what_he_does_not_use(int gifts, string found, string advice)
     {
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;

@@ -24,12 +24,12 @@ public class DeadPanelService : PanelService<DeadPanel>
 
     private void OnRecivedEquipDataHandler(VarStore varStore)
     {
-        HashSet<int> worn = [];
+        Dictionary<int, int> worn = [];
         for (int left = varStore.GetInt(); left > 0; left--)
         {
             Equip equip = new();
             equip.ReadStore(varStore);
-            worn.Add(equip.equipType);
+            worn[equip.equipType] = API.Serializer.GetSerializer<EquipmentSerializer>()!.GetEquipInfo(equip.itemId)?.level ?? 0;
         }
         if (m_panel is { started: true } panel)
         {
@@ -38,15 +38,15 @@ public class DeadPanelService : PanelService<DeadPanel>
     }
 
     /// <summary>Equipment comes first: it helps most, and a bag that is full of it has no room for gifts.</summary>
-    /// <param name="worn">The kinds of equipment that he wears.</param>
-    private static string FindAdvice(HashSet<int> worn)
+    /// <param name="worn">The kinds of equipment that he wears, with the levels for which they are made.</param>
+    private static string FindAdvice(Dictionary<int, int> worn)
     {
         Player? hero = UnitManager.Ins.player;
         if (hero == null || API.DataService.bagData is not { } bag)
         {
             return "";
         }
-        if (HasSparePiece(bag.GetEquipItem(), hero.unitProp.level, worn))
+        if (HasBetterPiece(bag.GetEquipItem(), hero.unitProp.level, worn))
         {
             return API.Text.GetUIString("DeadPanel_Equip");
         }
@@ -57,10 +57,10 @@ public class DeadPanelService : PanelService<DeadPanel>
         return HasRoom(hero.skillGroup) && HasSpareSkill(bag.GetSkillItem()) ? API.Text.GetUIString("DeadPanel_Skill") : "";
     }
 
-    private static bool HasSparePiece(List<CItem> pieces, int level, HashSet<int> worn)
+    private static bool HasBetterPiece(List<CItem> pieces, int level, Dictionary<int, int> worn)
     {
         EquipmentSerializer table = API.Serializer.GetSerializer<EquipmentSerializer>()!;
-        return pieces.Exists(piece => table.GetEquipInfo(piece.itemId) is { } info && info.level <= level && !worn.Contains(info.equipType));
+        return pieces.Exists(piece => table.GetEquipInfo(piece.itemId) is { } info && info.level <= level && info.level > worn.GetValueOrDefault(info.equipType));
     }
 
     private static bool HasRoom(UsedSkillGroup skills) =>
