@@ -8,7 +8,8 @@ namespace Velmora.Robot;
 
 /// <summary>
 /// Somebody who plays for the first time and goes only where the game leads him: he reads what is said, touches what the hand
-/// points at, and casts what is ready. Keeps a picture of everything that is new to him, and writes into the log when it came.
+/// points at, casts what is ready, and after a fall does what he is advised to. Keeps a picture of everything that is new to
+/// him, and writes into the log when it came.
 /// </summary>
 internal static class Newcomer
 {
@@ -22,6 +23,7 @@ internal static class Newcomer
     private const float Reaction = 0.7f;
 
     private const float SecondsBetweenLooks = 0.1f;
+    private const float Patience = 15f;
     private const float LettersPerSecond = 18f;
     private const float SecondsBetweenSkills = 2.5f;
 
@@ -33,6 +35,7 @@ internal static class Newcomer
     {
         float end = Time.Now + seconds, since = Time.Now, nextSkill = 0f;
         Sign? last = null;
+        string advice = "";
         while (true)
         {
             Sign? sign = Look(skips);
@@ -52,11 +55,17 @@ internal static class Newcomer
             if (isRead && sign is not null)
             {
                 await Meet(sign.Panel, sign.Text);
+                advice = Sight.TextOf("DeadPanel", "Root/Advice") ?? advice;
                 Hands.Tap(sign.Place);
                 since = Time.Now;
             }
             else if (sign is null && Sight.Level is { } level)
             {
+                if (!skips && advice.Length > 0)
+                {
+                    await Heed(advice);
+                    advice = "";
+                }
                 await LookAround(level);
                 if (Time.Now > nextSkill && FindSkill() is { } skill)
                 {
@@ -99,6 +108,19 @@ internal static class Newcomer
     }
 
     private static Sign? Button(string panel, string path) => Sight.TryMiddle(panel, path) is { } place ? new Sign(panel, Sight.TextOf(panel, path) ?? "", place) : null;
+
+    /// <summary>Does what he was told when he had fallen.</summary>
+    private static async Task Heed(string advice)
+    {
+        if (advice == API.Text.GetUIString("DeadPanel_Equip"))
+        {
+            await Wardrobe.Dress(Patience);
+        }
+        else if (advice == API.Text.GetUIString("DeadPanel_Skill"))
+        {
+            await Wardrobe.FillSlot(Patience);
+        }
+    }
 
     private static async Task LookAround(int level)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
 using GameLogic.UI.Kit;
@@ -41,12 +42,27 @@ internal static class Wardrobe
         await Touch(Hero, "Root/btnClose", patience);
     }
 
-    /// <summary>Where an item lies. A full bag is scrolled there first.</summary>
-    private static Vector2 Place(string panel, CItem item)
+    /// <summary>Puts a skill from the bag into the first empty slot.</summary>
+    public static async Task FillSlot(float patience)
     {
-        LoopScrollRect bag = Sight.Control(panel, "Root/Bag/LoopScrollBag").GetComponent<LoopScrollRect>()!;
-        SceneObject? row = bag.Reveal(data => data is CItem shown && shown.uniqueId == item.uniqueId);
-        return row == null ? throw new Fault($"'{panel}' does not show '{item.itemId}'") : Sight.Middle(row.Transform.Find("Box/raycast")!.SceneObject);
+        UsedSkillGroup used = UnitManager.Ins.player!.skillGroup;
+        int slot = Enumerable.Range(0, ServerUsedSkillGroupStorage.NORMAL_ATTACK).First(slot => used.GetSkillByIndex(slot) is not { skillId.Length: > 0 });
+        List<CItem> skills = API.DataService.bagData!.GetSkillItem();
+        CItem spare = skills.Find(skill => skill.itemType == ItemType.MainSkill && !skills.Exists(other => other.itemId == skill.itemId && other.locatType == LocatType.Use))!;
+        await Touch("MainPanel", "Root/Bottom/Menu/Idle", patience);
+        await Touch("IdleConfigPanel", $"Root/SkillConfig/Set{slot}/back", patience);
+        await Touch(() => Sight.Middle(Row("MainSkillSelectPanel", "Root/LoopScroll Rect", spare).Transform.Find("BtnUse")!.SceneObject), patience);
+        await Touch("IdleConfigPanel", "Root/BtnClose", patience);
+    }
+
+    /// <summary>Where an item lies. A full bag is scrolled there first.</summary>
+    private static Vector2 Place(string panel, CItem item) =>
+        Sight.Middle(Row(panel, "Root/Bag/LoopScrollBag", item).Transform.Find("Box/raycast")!.SceneObject);
+
+    private static SceneObject Row(string panel, string list, CItem item)
+    {
+        SceneObject? row = Sight.Control(panel, list).GetComponent<LoopScrollRect>()!.Reveal(data => data is CItem shown && shown.uniqueId == item.uniqueId);
+        return row == null ? throw new Fault($"'{panel}' does not show '{item.itemId}'") : row;
     }
 
     private static Task Touch(string panel, string path, float patience) => Touch(() => Sight.Middle(panel, path), patience);
@@ -54,7 +70,8 @@ internal static class Wardrobe
     /// <summary>Touches a place, and waits for what comes of it.</summary>
     private static async Task Touch(Func<Vector2> place, float patience)
     {
-        Hands.Tap(await Player.AtRest(place, patience));
+        // A list that is scrolled to the same row again comes to rest only to the pixel.
+        Hands.Tap(await Player.AtRest(() => Vector2.Round(place()), patience));
         await Player.Idle(0.8f);
     }
 
