@@ -73,10 +73,11 @@ internal sealed class Journey : IDisposable
             }
             return null;
         }
-        double minutes = (_ended - _began) / 60;
+        // The next level may begin while he looks through his bag.
+        double seconds = _ended - _began;
         _habits.Tidy();
         GameLevelConfigInfo row = API.Serializer.GetSerializer<GameLevelConfigSerializer>()!.GetLevelInfo((int)FightMapType.NormalScene, level)!;
-        LevelRecord record = new(row, Tries, minutes, _health, (int)(_alone * 100 / (_ended - _began)), heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing", _picture.Covered, _picture.Hidden);
+        LevelRecord record = new(row, Tries, seconds / 60, _health, (int)(_alone * 100 / seconds), heroLevel, Playthrough.Hero.gold, _habits.Wishes().Count, Habits.BestPiece?.itemId ?? "nothing", _picture.Covered, _picture.Hidden);
         Tries = 0;
         if ((level + 1) % BossDistance == 0 && _habits.CanBuy)
         {
