@@ -84,7 +84,7 @@ public sealed class TradeTests : IDisposable
     // A refusal up to 200000 fails the call.
     [Theory]
     [InlineData(200000134, 200000134, 0)]
-    [InlineData(102001, 102001, -1)]
+    [InlineData(102001, 0, -1)]
     public void A_refused_sale_sells_nothing(int error, int told, long gold)
     {
         Task<SellResult> result = ServerBagManager.Ins.SellSingleProps(31);

@@ -59,8 +59,6 @@ public partial class ServerBagManager
     private async Task<SellResult> Sell(IReadOnlyCollection<ServerItemInfo> items)
     {
         C2G_FastSell request = new() { SellItems = { items.Select(static item => new ProtoSellItem { UniqueId = item.uniqueId, ItemType = (int)item.itemType }) } };
-        return await Spend<G2C_FastSell>(request, [.. items.Select(static item => item.uniqueId)]) is { } reply
-            ? new SellResult(reply.Gold, reply.SellSucceed, reply.Error)
-            : SellResult.Nothing with { errorCode = ErrorCode.ERR_RpcFail };
+        return await Spend<G2C_FastSell>(request, [.. items.Select(static item => item.uniqueId)]) is { } reply ? new SellResult(reply.Gold, reply.SellSucceed, reply.Error) : SellResult.Nothing;
     }
 }
