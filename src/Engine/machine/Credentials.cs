@@ -13,8 +13,6 @@ public static class Credentials
 
     public static void Set(string name, string secret) => s_file[name] = secret;
 
-    public static void Delete(string name) => s_file[name] = null;
-
     // The file: nonce, tag, then the encrypted content.
     private static byte[] Seal(byte[] content)
     {

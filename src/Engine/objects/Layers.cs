@@ -13,7 +13,6 @@ public static class Layers
     public const int UI = 4;
     public const int HideUI = 5;
     public const int Tile = 9;
-    public const int Hide = 14;
 
     public const int Everything = -1;
 

@@ -24,9 +24,9 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>A white square picture whose alpha is given for each place, x and y reaching from -1 to 1.</summary>
-    public static Texture Paint(int size, Func<float, float, float> alpha, bool isRepeating = false)
+    public static Texture Paint(int size, Func<float, float, float> alpha)
     {
-        Texture texture = new(size, size) { IsRepeating = isRepeating };
+        Texture texture = new(size, size);
         for (int i = 0; i < size * size; i++)
         {
             float x = (i % size + 0.5f) * 2f / size - 1f, y = 1f - (i / size + 0.5f) * 2f / size;
@@ -46,12 +46,6 @@ public sealed class Texture : EngineObject
 
     /// <summary>Reads the pixels anew from where they came, so that large ones need not be kept beside their copy on the graphics card.</summary>
     internal Func<byte[]>? Reread { get; init; }
-
-    /// <summary>Whether pixels blend into each other when the picture is drawn larger or smaller.</summary>
-    public bool IsSmooth { get; init; } = true;
-
-    /// <summary>Whether the picture repeats beyond its edges.</summary>
-    public bool IsRepeating { get; init; }
 
     /// <summary>Where there is anything to be seen.</summary>
     internal Outline Outline => _outline ??= new Outline(this);

@@ -74,7 +74,6 @@ public sealed class CompanyTests : IDisposable
         }
         Assert.Equal((200000133, 901L), (anna.Error(gift), anna.Gold));
         Assert.DoesNotContain(ben.Ask<G2C_MailList>(new C2G_MailList()).Mails, static mail => mail.Title == "Empty");
-
     }
 
     [Fact]

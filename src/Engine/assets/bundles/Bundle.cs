@@ -51,8 +51,6 @@ public sealed class Bundle : EngineObject
 
     public EngineObject? Load(string path) => _assets.Load(KeyOf(path), typeof(EngineObject));
 
-    public AssetRequest LoadAsync<T>(string path) where T : class => _assets.LoadAsync(KeyOf(path), typeof(T));
-
     public AssetRequest LoadAsync(string path) => _assets.LoadAsync(KeyOf(path), typeof(EngineObject));
 
     /// <summary>Every T in the bundle, those inside its sheets and templates included.</summary>

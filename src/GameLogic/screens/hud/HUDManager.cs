@@ -1,6 +1,5 @@
 using System.Numerics;
 
-
 namespace GameLogic.Screens;
 
 /// <summary>Shows names, numbers and bubbles over heads: on a canvas below all panels, each at the position in the world that it follows.</summary>
