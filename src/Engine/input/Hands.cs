@@ -50,18 +50,18 @@ public static class Hands
     }
 
     /// <summary>Touches an element in its middle, whatever may lie above it.</summary>
-    public static void Tap(SceneObject element, float seconds = 0f) => Tap(MiddleOf(element), seconds);
+    public static void Tap(SceneObject element) => Tap(MiddleOf(element));
 
     /// <summary>Drags an element by its middle, in units of its canvas.</summary>
-    public static void Drag(SceneObject element, Vector2 by, float seconds = 0.2f)
+    public static void Drag(SceneObject element, Vector2 by)
     {
         Vector2 from = MiddleOf(element);
         Canvas? canvas = CanvasSpace.RootCanvas(element.Transform);
-        Drag(from, from + by * (canvas == null ? 1f : canvas.ScaleFactor), seconds);
+        Drag(from, from + by * (canvas == null ? 1f : canvas.ScaleFactor));
     }
 
     /// <summary>Drags one element onto another.</summary>
-    public static void Drag(SceneObject element, SceneObject onto, float seconds = 0.2f) => Drag(MiddleOf(element), MiddleOf(onto), seconds);
+    public static void Drag(SceneObject element, SceneObject onto) => Drag(MiddleOf(element), MiddleOf(onto));
 
     /// <summary>The pixel of the picture in an element's middle.</summary>
     public static Vector2 MiddleOf(SceneObject element)
@@ -80,10 +80,10 @@ public static class Hands
     }
 
     /// <summary>Drags a finger over the picture and lifts it while it moves.</summary>
-    public static void Fling(Vector2 from, Vector2 to, float seconds = 0.1f)
+    public static void Fling(Vector2 from, Vector2 to)
     {
         TouchDown(from);
-        MoveTo(from, to, seconds);
+        MoveTo(from, to, seconds: 0.1f);
         TouchUp(to);
     }
 

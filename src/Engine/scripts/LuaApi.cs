@@ -106,7 +106,7 @@ internal static unsafe partial class LuaApi
     [LibraryImport(Library)]
     public static partial void luaL_unref(nint state, int table, int reference);
 
-    public static void Pop(nint state, int count = 1) => lua_settop(state, -count - 1);
+    public static void Pop(nint state) => lua_settop(state, -2);
 
     /// <summary>Makes a standard library a global table.</summary>
     public static void Open(nint state, string name)
