@@ -39,7 +39,7 @@ internal sealed class Habits(Playthrough game, Care care)
     private static IEnumerable<ServerAssistSkillItem> AssistSkills => Bag<ServerAssistSkillItem>(static bag => bag.GetSkillItem());
 
     /// <summary>The best piece that the hero wears.</summary>
-    public static ServerEquip? BestPiece => Hero.equips.Values.MaxBy(static piece => Rank(piece.info));
+    public static ServerEquip? BestPiece => Hero.equips.Values.MaxBy(static piece => piece.info.rank);
 
     /// <summary>Whether a walk to the shops is worth its while.</summary>
     public bool CanBuy => Wishes().Exists(static wish => wish.Price <= Hero.gold);
@@ -110,12 +110,9 @@ internal sealed class Habits(Playthrough game, Care care)
         return wishes;
     }
 
-    /// <summary>How good a kind of equipment is: what needs a higher level counts more than any quality.</summary>
-    private static float Rank(EquipmentInfo row) => row.level * 4 + row.quality;
-
     /// <summary>How much better the hero gets by a piece of this kind; 0 when he cannot wear it.</summary>
     private static float GainOf(EquipmentInfo row) => row.level > Hero.level ? 0f
-        : Math.Max(0f, Hero.equips.TryGetValue((EquipType)row.equipType, out ServerEquip? worn) ? Rank(row) - Rank(worn.info) : Rank(row));
+        : Math.Max(0f, Hero.equips.TryGetValue((EquipType)row.equipType, out ServerEquip? worn) ? row.rank - worn.info.rank : row.rank);
 
     private static int PriceOf(string skillItem) => API.Serializer.GetSerializer<SkillItemSerializer>()!.GetSkillItem(skillItem)!.sellPrice;
 
@@ -160,7 +157,7 @@ internal sealed class Habits(Playthrough game, Care care)
     {
         foreach (IGrouping<EquipType, ServerEquip> kind in Equipment.Where(static piece => piece.info.level <= Hero.level).GroupBy(static piece => piece.equipType).ToArray())
         {
-            ServerEquip best = kind.MaxBy(static piece => Rank(piece.info))!;
+            ServerEquip best = kind.MaxBy(static piece => piece.info.rank)!;
             if (GainOf(best.info) > 0 && (_wearsNew || !Hero.equips.ContainsKey(kind.Key)))
             {
                 Ask(NetEventId.CLIENT_SERVER_USE_ITEM, VarStore.CreateVarStore().AddInt((int)ItemType.Equip).AddInt64(best.uniqueId));

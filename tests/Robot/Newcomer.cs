@@ -14,10 +14,12 @@ namespace Velmora.Robot;
 internal static class Newcomer
 {
     /// <summary>Goes on until he stands in the town and nobody speaks to him.</summary>
-    private const string Home = "home";
+    public const string Home = "home";
 
     /// <summary>Goes on until he sees a boss.</summary>
     private const string Boss = "boss";
+
+    private const string Death = "DeadPanel";
 
     /// <summary>Between seeing and touching.</summary>
     private const float Reaction = 0.7f;
@@ -38,7 +40,7 @@ internal static class Newcomer
         string advice = "";
         while (true)
         {
-            Sign? sign = Look(skips);
+            Sign? sign = Look(skips, isBusy: advice.Length > 0);
             if (sign != last)
             {
                 (last, since) = (sign, Time.Now);
@@ -55,17 +57,21 @@ internal static class Newcomer
             if (isRead && sign is not null)
             {
                 await Meet(sign.Panel, sign.Text);
-                advice = Sight.TextOf("DeadPanel", "Root/Advice") ?? advice;
+                if (sign.Panel == Death)
+                {
+                    advice = skips ? "" : Sight.TextOf(Death, "Root/Advice") ?? "";
+                    Note($"Fall in {GeneratorSingle2D.Ins.gateLevel}: {advice}");
+                }
                 Hands.Tap(sign.Place);
                 since = Time.Now;
             }
+            else if (sign is null && Sight.Level is not null && advice.Length > 0)
+            {
+                await Heed(advice);
+                advice = "";
+            }
             else if (sign is null && Sight.Level is { } level)
             {
-                if (!skips && advice.Length > 0)
-                {
-                    await Heed(advice);
-                    advice = "";
-                }
                 await LookAround(level);
                 if (Time.Now > nextSkill && FindSkill() is { } skill)
                 {
@@ -84,13 +90,14 @@ internal static class Newcomer
         : Sight.Level?.ToString() == goal;
 
     /// <summary>What wants to be read or touched now; null when there is nothing, or it still moves.</summary>
-    private static Sign? Look(bool skips) =>
+    /// <param name="isBusy">Whether he has something else to do than to open gifts.</param>
+    private static Sign? Look(bool skips, bool isBusy) =>
         Speaker("GuidePanel", "Dialogue/Person", "Dialogue/btn", skips)
         ?? Pointer(skips)
         ?? Speaker("DialoguePanel", "Root/Person", "Root/btn", skips)
-        ?? Button("DeadPanel", "Root/CButton")
+        ?? Button(Death, "Root/CButton")
         ?? Button("GiftTipPanel", "Root/BtnSure")
-        ?? (skips ? null : Button("FightPanel", "Root/Right/btnGift"));
+        ?? (skips || isBusy ? null : Button("FightPanel", "Root/Right/btnGift"));
 
     private static Sign? Speaker(string panel, string person, string way, bool skips) =>
         Sight.TextOf(panel, $"{person}/content") is not { Length: > 0 } text ? null
@@ -116,9 +123,17 @@ internal static class Newcomer
         {
             await Wardrobe.Dress(Patience);
         }
+        else if (advice == API.Text.GetUIString("DeadPanel_Full"))
+        {
+            await Wardrobe.Sell(Patience);
+        }
         else if (advice == API.Text.GetUIString("DeadPanel_Skill"))
         {
             await Wardrobe.FillSlot(Patience);
+        }
+        else if (advice == API.Text.GetUIString("DeadPanel_Shop"))
+        {
+            await Shopping.Go(Patience);
         }
     }
 
@@ -160,10 +175,12 @@ internal static class Newcomer
     {
         if (s_known.Add(kind + text))
         {
-            Log.Info($"{TimeSpan.FromSeconds(Time.Now):m\\:ss} {kind}: {text.ReplaceLineEndings(" ")}");
+            Note($"{kind}: {text}");
             await Player.Shoot($"{s_known.Count:00}-{kind}");
         }
     }
+
+    private static void Note(string what) => Log.Info($"{TimeSpan.FromSeconds(Time.Now):h\\:mm\\:ss} {what.ReplaceLineEndings(" ")}");
 
     /// <summary>Something that tells the player what to do, and where to touch for it.</summary>
     private sealed record Sign(string Panel, string Text, Vector2 Place);

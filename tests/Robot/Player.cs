@@ -165,6 +165,17 @@ internal static class Player
         }
     }
 
+    /// <inheritdoc cref="Touch(Func{Vector2}, float)"/>
+    public static Task Touch(string panel, string path, float seconds) => Touch(() => Sight.Middle(panel, path), seconds);
+
+    /// <summary>Touches a place as soon as it can be touched, and waits for what comes of it.</summary>
+    public static async Task Touch(Func<Vector2> place, float seconds)
+    {
+        // A list that is scrolled to the same row again comes to rest only to the pixel.
+        Hands.Tap(await AtRest(() => Vector2.Round(place()), seconds));
+        await Idle(0.8f);
+    }
+
     /// <summary>Keeps a picture, if there is a window.</summary>
     public static async Task Shoot(string name)
     {

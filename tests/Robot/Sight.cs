@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using GameLogic.Client;
+using GameLogic.UI.Kit;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -57,6 +58,13 @@ internal static class Sight
 
     /// <summary>The pixel in the middle of a control, when a touch there would reach it.</summary>
     public static Vector2 Middle(string panel, string path) => Middle(Control(panel, path));
+
+    /// <summary>The row of a list that shows this. The list is scrolled there first.</summary>
+    public static SceneObject Row(string panel, string list, Predicate<object?> isShown)
+    {
+        SceneObject? row = Control(panel, list).GetComponent<LoopScrollRect>()!.Reveal(isShown);
+        return row == null ? throw new Fault($"'{panel}' does not show it") : row;
+    }
 
     /// <summary>Whether a touch in its middle reaches a control.</summary>
     public static bool Reaches(SceneObject control) => control.ActiveInHierarchy && Try<Vector2?>(() => Middle(control)) is not null;

@@ -3,12 +3,11 @@ using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Data;
 using GameLogic.Server;
-using GameLogic.UI.Kit;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
 
-/// <summary>Looks through what the hero has found: opens caskets, and puts on whatever is better than what he wears.</summary>
+/// <summary>Looks through what the hero has found: opens caskets, puts on whatever is better than what he wears, and sells the rest.</summary>
 internal static class Wardrobe
 {
     private const string Hero = "RoleInfoPanel", Bag = "BagPanel";
@@ -19,27 +18,27 @@ internal static class Wardrobe
         {
             return;
         }
-        await Touch("MainPanel", "Root/Bottom/Menu/Bag", patience);
-        await Touch(Bag, "Root/Tag/Props", patience);
+        await Player.Touch("MainPanel", "Root/Bottom/Menu/Bag", patience);
+        await Player.Touch(Bag, "Root/Tag/Props", patience);
         while (FindCasket() is { } casket)
         {
-            await Touch(() => Place(Bag, casket), patience);
-            await Touch("PropsTipPanel", "Root/BtnUse", patience);
-            await Touch("EquipTipRandomPanel", "Root/BtnAccept", patience);
+            await Player.Touch(() => Place(Bag, casket), patience);
+            await Player.Touch("PropsTipPanel", "Root/BtnUse", patience);
+            await Player.Touch("EquipTipRandomPanel", "Root/BtnAccept", patience);
         }
-        await Touch(Bag, "Root/btnClose", patience);
+        await Player.Touch(Bag, "Root/btnClose", patience);
     }
 
     public static async Task Dress(float patience)
     {
-        await Touch("MainPanel", "Root/TopLeft/Head", patience);
+        await Player.Touch("MainPanel", "Root/TopLeft/Head", patience);
         while (FindBetter() is { } piece)
         {
-            await Touch(() => Place(Hero, piece), patience);
-            await Touch("EquipTipBagPanel", "Root/BtnUse", patience);
+            await Player.Touch(() => Place(Hero, piece), patience);
+            await Player.Touch("EquipTipBagPanel", "Root/BtnUse", patience);
         }
         await Player.Shoot("dressed");
-        await Touch(Hero, "Root/btnClose", patience);
+        await Player.Touch(Hero, "Root/btnClose", patience);
     }
 
     /// <summary>Puts a skill from the bag into the first empty slot.</summary>
@@ -49,31 +48,29 @@ internal static class Wardrobe
         int slot = Enumerable.Range(0, ServerUsedSkillGroupStorage.NORMAL_ATTACK).First(slot => used.GetSkillByIndex(slot) is not { skillId.Length: > 0 });
         List<CItem> skills = API.DataService.bagData!.GetSkillItem();
         CItem spare = skills.Find(skill => skill.itemType == ItemType.MainSkill && !skills.Exists(other => other.itemId == skill.itemId && other.locatType == LocatType.Use))!;
-        await Touch("MainPanel", "Root/Bottom/Menu/Idle", patience);
-        await Touch("IdleConfigPanel", $"Root/SkillConfig/Set{slot}/back", patience);
-        await Touch(() => Sight.Middle(Row("MainSkillSelectPanel", "Root/LoopScroll Rect", spare).Transform.Find("BtnUse")!.SceneObject), patience);
-        await Touch("IdleConfigPanel", "Root/BtnClose", patience);
+        await Player.Touch("MainPanel", "Root/Bottom/Menu/Idle", patience);
+        await Player.Touch("IdleConfigPanel", $"Root/SkillConfig/Set{slot}/back", patience);
+        await Player.Touch(() => Sight.Middle(Row("MainSkillSelectPanel", "Root/LoopScroll Rect", spare).Transform.Find("BtnUse")!.SceneObject), patience);
+        await Player.Touch("IdleConfigPanel", "Root/BtnClose", patience);
+    }
+
+    /// <summary>Sells all of the kind of which most lies in the bag.</summary>
+    public static async Task Sell(float patience)
+    {
+        ItemType most = API.DataService.bagData!.GetItems().Where(static item => item.locatType == LocatType.Bag).CountBy(static item => item.itemType).MaxBy(static kind => kind.Value).Key;
+        string tab = most switch { ItemType.MainSkill => "Skill", ItemType.AssistSkill => "Assist", _ => most.ToString() };
+        await Player.Touch("MainPanel", "Root/Bottom/Menu/Bag", patience);
+        await Player.Touch(Bag, $"Root/Tag/{tab}", patience);
+        await Player.Touch(Bag, "Root/Btns/Sell", patience);
+        await Player.Touch("NorPopPanel", "Root/Box/Answers/btnSure", patience);
+        await Player.Touch(Bag, "Root/btnClose", patience);
     }
 
     /// <summary>Where an item lies. A full bag is scrolled there first.</summary>
     private static Vector2 Place(string panel, CItem item) =>
         Sight.Middle(Row(panel, "Root/Bag/LoopScrollBag", item).Transform.Find("Box/raycast")!.SceneObject);
 
-    private static SceneObject Row(string panel, string list, CItem item)
-    {
-        SceneObject? row = Sight.Control(panel, list).GetComponent<LoopScrollRect>()!.Reveal(data => data is CItem shown && shown.uniqueId == item.uniqueId);
-        return row == null ? throw new Fault($"'{panel}' does not show '{item.itemId}'") : row;
-    }
-
-    private static Task Touch(string panel, string path, float patience) => Touch(() => Sight.Middle(panel, path), patience);
-
-    /// <summary>Touches a place, and waits for what comes of it.</summary>
-    private static async Task Touch(Func<Vector2> place, float patience)
-    {
-        // A list that is scrolled to the same row again comes to rest only to the pixel.
-        Hands.Tap(await Player.AtRest(() => Vector2.Round(place()), patience));
-        await Player.Idle(0.8f);
-    }
+    private static SceneObject Row(string panel, string list, CItem item) => Sight.Row(panel, list, data => data is CItem shown && shown.uniqueId == item.uniqueId);
 
     private static CItem? FindCasket()
     {
@@ -86,8 +83,6 @@ internal static class Wardrobe
         ServerPlayerProp hero = ServerUnitManager.Ins.playerProp!;
         EquipmentSerializer table = API.Serializer.GetSerializer<EquipmentSerializer>()!;
         return API.DataService.bagData!.GetEquipItem().Find(item => table.GetEquipInfo(item.itemId) is { } piece && piece.level <= hero.level
-            && (!hero.equips.TryGetValue((EquipType)piece.equipType, out ServerEquip? worn) || Rank(piece) > Rank(worn.info)));
+            && (!hero.equips.TryGetValue((EquipType)piece.equipType, out ServerEquip? worn) || piece.rank > worn.info.rank));
     }
-
-    private static int Rank(EquipmentInfo piece) => piece.level * 4 + piece.quality;
 }

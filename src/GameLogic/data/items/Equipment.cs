@@ -30,6 +30,9 @@ public class EquipmentInfo
     [Range(0, 3)]
     public int quality { get; init; }
 
+    /// <summary>How good a kind of equipment is: the level for which it is made counts for more than its quality.</summary>
+    public int rank => level * 4 + quality;
+
     /// <summary>The skill that a weapon brings.</summary>
     [RowOf(typeof(SkillitemInfo))]
     public string normalSkill { get; init; } = "";
