@@ -373,12 +373,11 @@ public class PictureTests
     public void A_resolution_limits_the_pixels_and_leaves_the_window_alone()
     {
         using HeadlessHost host = new();
-        DisplayMode display = new(1215, 2160, 60);
-        Screen.Set(new Vector2Int(1080, 1920), display);
+        Screen.Set(new Vector2Int(1080, 1920));
         Screen.SetResolution(576, 1024);
         Assert.Equal(new Vector2Int(576, 1024), Screen.Size);
-        Screen.Set(new Vector2Int(540, 960), display);
+        Screen.Set(new Vector2Int(540, 960));
         Assert.Equal(new Vector2Int(540, 960), Screen.Size);
-        Assert.Equal("1215 x 2160 @ 60Hz", Screen.DisplayMode.ToString());
+        Assert.Equal("1080 x 1920 @ 60Hz", Screen.DisplayMode.ToString());
     }
 }

@@ -17,8 +17,8 @@ public static class Screen
     /// <summary>How many pixels the picture is drawn with.</summary>
     public static Vector2Int Size { get; internal set; } = s_shown;
 
-    /// <summary>The largest picture that the display has room for.</summary>
-    public static DisplayMode DisplayMode { get; private set; } = new(1080, 1920, 60);
+    /// <summary>The largest picture that there is room for on the display on which the game began.</summary>
+    public static DisplayMode DisplayMode { get; internal set; } = new(1080, 1920, 60);
 
     /// <summary>The part of the picture that nothing covers, in its pixels: all of it.</summary>
     public static Rect SafeArea => new(0f, 0f, Size.X, Size.Y);
@@ -41,9 +41,9 @@ public static class Screen
         width * 16L > height * 9L ? new((height * 9 + 8) / 16, height) : new(width, (width * 16 + 4) / 9);
 
     /// <summary>Takes over what the host found out about its window.</summary>
-    internal static void Set(Vector2Int shown, DisplayMode display)
+    internal static void Set(Vector2Int shown)
     {
-        (s_shown, DisplayMode) = (shown, display);
+        s_shown = shown;
         Measure();
     }
 

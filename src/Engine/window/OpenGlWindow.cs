@@ -7,8 +7,9 @@ namespace Velmora.Engine;
 /// <summary>Opens the one window that a process can have; the painters draw through its OpenGL.</summary>
 internal static unsafe class OpenGlWindow
 {
-    // GLFW errors: no display, no OpenGL, too old a version, no such pixel format.
-    private static readonly string[] s_refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+    // GLFW errors: no display, none that is switched on, no OpenGL, too old a version, no such pixel format.
+    private static readonly string[] s_refusals =
+        ["GLFW: Failed to initialize", "GLFW: Failed to determine Monitor", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
     public static void Open(string title, int width, int height, ConfigFlags flags)
     {
