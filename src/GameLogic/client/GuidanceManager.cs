@@ -6,8 +6,8 @@ namespace GameLogic.Client;
 
 /// <summary>
 /// Teaches the player what to do with the first item of some kinds, once it is in his bag, and what else the first levels bring.
-/// Guides open only in the town and in fights, and only when no dialogue and no gift is open. What was earned offline waits for
-/// an open guide, too.
+/// Guides open only in the town and in fights, and only when no dialogue and no gift is open. What was earned offline is shown in
+/// the town, and waits for an open guide, too.
 /// </summary>
 public class GuidanceManager : Singler<GuidanceManager>, ISingler
 {
@@ -23,13 +23,14 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     private int m_failed;
 
     private bool m_isOpen;
-    private bool m_isAwardDue;
 
     private static bool IsGuideOpen => API.UIService.StateRunning<GuidePanelService>();
 
     /// <summary>A guide closes all screens, so it waits for those that come once and that the player should see to the end.</summary>
     private static bool IsScreenInTheWay =>
         API.UIService.StateRunning<OfflineGiftPanelService>() || API.UIService.StateRunning<GiftTipPanelService>() || API.UIService.StateRunning<DialoguePanelService>();
+
+    private static bool IsAwardDue => API.Scene.CurSceneType == SceneType.MainScene && API.DataService.offlineAward is { hasAward: true, isSeen: false };
 
     private static List<CItem> Bag => API.DataService.bagData?.GetItems() ?? [];
 
@@ -48,7 +49,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     }
 
     /// <summary>Opens no more guides until <see cref="Open"/>.</summary>
-    public void Close() => m_isOpen = m_isAwardDue = false;
+    public void Close() => m_isOpen = false;
 
     /// <summary>Forgets which guides are done, for the next player has his own.</summary>
     public void Reset() => m_ended = m_failed = 0;
@@ -112,11 +113,10 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>Whether a guide is open, or will open for an item that was picked up.</summary>
     public bool Check() => m_items.Count > 0 || IsGuideOpen;
 
-    /// <summary>Shows what was earned while the player was away.</summary>
+    /// <summary>Shows what was earned while the player was away, as soon as he can see it.</summary>
     public void ShowAward()
     {
-        m_isAwardDue = IsGuideOpen;
-        if (!m_isAwardDue)
+        if (m_isOpen && IsAwardDue && !IsGuideOpen)
         {
             API.UIService.Open<OfflineGiftPanelService>(null);
         }
@@ -127,11 +127,7 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
         // Whoever closes a screen may be closing all of them, and the scene too.
         OnceTime.Get().Once(0f, () =>
         {
-            if (m_isAwardDue)
-            {
-                ShowAward();
-            }
-            else if (m_isOpen)
+            if (m_isOpen)
             {
                 CheckAll();
             }
@@ -140,9 +136,10 @@ public class GuidanceManager : Singler<GuidanceManager>, ISingler
     /// <summary>Forgets what was picked up. Items that the server has refused never come into the bag.</summary>
     public void Clear() => m_items.Clear();
 
-    /// <summary>Opens the first guide that is due. The way home comes last, for it leads away from the others.</summary>
+    /// <summary>Shows what was earned offline, or else opens the first guide that is due. The way home comes last, for it leads away from the others.</summary>
     private void CheckAll()
     {
+        ShowAward();
         if (API.Scene.CurSceneType == SceneType.MainScene)
         {
             CheckGuide(GuidanceType.VisitTown);

@@ -51,20 +51,39 @@ public sealed class HeroSceneTests : IDisposable
     }
 
     [Fact]
-    public void What_was_earned_meanwhile_is_shown_in_the_town_and_does_not_follow_into_the_fight()
+    public void What_was_earned_meanwhile_is_shown_in_the_town_however_early_it_comes()
     {
         HeroGame.Enter();
         Reach(SceneType.MainScene);
-        Send();
-        Assert.True(API.Gui.TryGetShowPanel("OfflineGiftPanel", out _));
+        Earn();
+        Assert.True(IsShown());
         HeroGame.LeaveTown();
+        Earn();
         Reach(SceneType.FightScene);
-        Send();
-        Assert.False(API.UIService.StateRunning<OfflineGiftPanelService>());
+        Assert.False(IsShown());
+        Earn();
+        Assert.False(IsShown());
+        API.NetEvent.SendAsync(NetEventId.CLIENT_SERVER_LEAVE_LEVEL, null);
+        Reach(SceneType.MainScene);
+        _game.Panels.Settle();
+        Assert.True(IsShown());
 
-        void Send()
+        // The machine sleeps again before he has closed the panel.
+        Earn();
+        Close();
+        Assert.True(IsShown());
+        Close();
+        Assert.False(IsShown());
+
+        static bool IsShown() => API.UIService.StateRunning<OfflineGiftPanelService>();
+        void Earn()
         {
             API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_OFFLINE_AWARD, VarStore.CreateVarStore().AddInt64(600).AddInt(1).AddInt(1).AddInt(0));
+            _game.Panels.Settle();
+        }
+        void Close()
+        {
+            Hands.Tap(PanelGame.Find("OfflineGiftPanel", "Root/BtnSure"));
             _game.Panels.Settle();
         }
     }

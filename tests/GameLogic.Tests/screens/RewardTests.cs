@@ -28,13 +28,21 @@ public sealed class RewardTests : IDisposable
     [InlineData(7200, "2 0 0")]
     public void Who_comes_back_sees_how_long_he_was_away_and_what_he_has(long seconds, string expected)
     {
-        API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_OFFLINE_AWARD, Add(VarStore.CreateVarStore().AddInt64(seconds).AddInt(11).AddInt(22), 7));
-        _game.Settle();
-        API.UIService.Open<OfflineGiftPanelService>(null);
-        _game.Settle();
+        Earn(7);
         string[] texts = [.. new[] { "Content", "expValue", "goldValue" }.Select(static name => PanelGame.Find("OfflineGiftPanel", "Root/" + name).GetComponent<CTextMesh>()!.text)];
         Assert.Equal([expected, "22", "11"], texts);
         Assert.Equal(7, Shown("OfflineGiftPanel"));
+        API.UIService.Close<OfflineGiftPanelService>();
+        Earn(2);
+        Assert.Equal(2, Shown("OfflineGiftPanel"));
+
+        void Earn(int items)
+        {
+            API.NetEvent.SendAsync(NetEventId.SERVER_CLIENT_OFFLINE_AWARD, Add(VarStore.CreateVarStore().AddInt64(seconds).AddInt(11).AddInt(22), items));
+            _game.Settle();
+            API.UIService.Open<OfflineGiftPanelService>(null);
+            _game.Settle();
+        }
     }
 
     [Theory]

@@ -40,6 +40,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
         m_txtExpValue!.text = API.Text.GetUIString("OfflineGiftPanel_Exp", [Write(award.exp)]);
         m_txtGoldValue!.text = API.Text.GetUIString("OfflineGiftPanel_Gold", [Write(award.gold)]);
         BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, award.itemInfos);
+        award.isSeen = true;
     }
 
     public override void OnDestroy()
