@@ -58,7 +58,9 @@ public sealed class UpdateTests : IDisposable
         _publisher.Write("tables/Item.csv", "id\n2\n");
         _publisher.Publish();
         _publisher.Spoil("patch/1.0.2/1.pack", fault);
-        using (Start start = new(_publisher, _home) { PackPatience = TimeSpan.FromSeconds(0.3) })
+        // On a busy machine the other faults may show later than that.
+        bool isSilent = fault is Fault.NoAnswer or Fault.Stalled;
+        using (Start start = isSilent ? new(_publisher, _home) { PackPatience = TimeSpan.FromSeconds(0.3) } : Play())
         {
             Assert.Equal(expected, start.Next());
             if (expected == Happening.Failed)

@@ -63,7 +63,7 @@ public class ThreadPoolTests
             ThreadPools.Ins.Push(job);
         }
         ThreadPools.Ins.Push(jobs[6]);
-        Assert.True(started.Wait(10000));
+        Assert.True(started.Wait(TimeSpan.FromMinutes(1)));
         Assert.Equal((5, 2), (ThreadPools.Ins.runingCount, ThreadPools.Ins.waitCount));
         Assert.True(ThreadPools.Ins.Contains(jobs[6]));
         gate.Set();

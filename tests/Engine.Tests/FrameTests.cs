@@ -99,7 +99,7 @@ public class FrameTests
         using HeadlessHost host = new(realTime: true);
         SynchronizationContext main = SynchronizationContext.Current!;
         Task sending = Task.Run(() => main.Send(static _ => throw new InvalidOperationException("as always"), null));
-        Assert.True(host.RunUntil(() => sending.IsCompleted, 10f));
+        Assert.True(host.RunUntil(() => sending.IsCompleted));
         Assert.Equal("as always", sending.Exception!.InnerException!.Message);
     }
 

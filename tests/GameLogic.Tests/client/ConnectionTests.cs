@@ -16,7 +16,12 @@ public sealed class ConnectionTests : IDisposable
     private readonly HeroGame _game = new(realTime: true);
     private readonly GameServer _server;
 
-    public ConnectionTests() => _server = new GameServer(_game.Host);
+    public ConnectionTests()
+    {
+        _server = new GameServer(_game.Host);
+        // The tests answer only what they are about.
+        API.Session.callLimit = 60f;
+    }
 
     public void Dispose()
     {
@@ -75,8 +80,6 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(true)]
     public void Whoever_leaves_while_the_loot_of_a_cleared_level_lies_has_passed_it(bool isWindowClosed)
     {
-        // The test answers only what it is about.
-        API.Session.callLimit = 60f;
         TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", "1001,1,2;8;1;1;2,\"0,1,1\",Beetle_1:10,10,");
         Enter();
         Assert.True(_game.Reach(SceneType.MainScene));

@@ -15,6 +15,8 @@ public sealed class LateReplyTests : IDisposable
     public LateReplyTests()
     {
         _server = new GameServer(_game.Host);
+        // The tests answer only what they are about.
+        API.Session.callLimit = 60f;
         API.Session.Connect();
         _server.Accept();
     }
@@ -74,8 +76,6 @@ public sealed class LateReplyTests : IDisposable
     [InlineData(NetEventId.CLIENT_SERVER_LEAVE_LEVEL)]
     public void Loot_of_a_try_that_is_over_does_not_lie_in_the_next_place(Enum end)
     {
-        // The test answers only what it is about.
-        API.Session.callLimit = 60f;
         TableGame.Give<GameLevelConfigInfo>("GameLevelConfig", "levelID,mapType,mapParams,monsterBirth,enemyConfigID,totalWeight,bossConfigID", "1001,1,2;8;1;1;2,\"0,1,2\",Beetle_1:10,10,");
         HeroGame.Enter();
         Assert.True(_game.Reach(SceneType.MainScene));

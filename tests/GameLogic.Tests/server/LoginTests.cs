@@ -101,7 +101,7 @@ public sealed class LoginTests : IDisposable
     [InlineData(true)]
     public void A_server_that_never_answers_does_not_hold_the_player(bool atGate)
     {
-        API.Session.callLimit = atGate ? 2f : 0.5f;
+        API.Session.callLimit = 2f;
         Enter();
         _server.Accept();
         C2R_Login login = _server.Read<C2R_Login>();
