@@ -129,7 +129,7 @@ internal static class Newcomer
         }
         else if (advice == API.Text.GetUIString("DeadPanel_Skill"))
         {
-            await Wardrobe.FillSlot(Patience);
+            await Wardrobe.FillSlots(Patience);
         }
         else if (advice == API.Text.GetUIString("DeadPanel_Shop"))
         {

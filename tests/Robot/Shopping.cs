@@ -19,7 +19,7 @@ internal static class Shopping
         await Newcomer.Follow(Newcomer.Home, LongestWay, skips: false);
         await Hunt.Walk(s_merchant, LongestWay);
         await Player.Touch("UIHud", "*/Root/btnBuy", patience);
-        while (FindOffer() is { } offer)
+        while (API.DataService.bagData!.takenPlaces < API.Config!.bagItemMax && FindOffer() is { } offer)
         {
             await Player.Touch(Store, $"Root/background/Sort/{(EquipType)InfoOf(offer).equipType}", patience);
             await Player.Touch(() => Sight.Middle(Sight.Row(Store, "Root/background/SingleLoopScrollRect", offer.Equals).Transform.Find("btnBuy")!.SceneObject), patience);

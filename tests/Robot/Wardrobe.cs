@@ -41,16 +41,15 @@ internal static class Wardrobe
         await Player.Touch(Hero, "Root/btnClose", patience);
     }
 
-    /// <summary>Puts a skill from the bag into the first empty slot.</summary>
-    public static async Task FillSlot(float patience)
+    /// <summary>Puts skills from the bag into all empty slots.</summary>
+    public static async Task FillSlots(float patience)
     {
-        UsedSkillGroup used = UnitManager.Ins.player!.skillGroup;
-        int slot = Enumerable.Range(0, ServerUsedSkillGroupStorage.NORMAL_ATTACK).First(slot => used.GetSkillByIndex(slot) is not { skillId.Length: > 0 });
-        List<CItem> skills = API.DataService.bagData!.GetSkillItem();
-        CItem spare = skills.Find(skill => skill.itemType == ItemType.MainSkill && !skills.Exists(other => other.itemId == skill.itemId && other.locatType == LocatType.Use))!;
         await Player.Touch("MainPanel", "Root/Bottom/Menu/Idle", patience);
-        await Player.Touch("IdleConfigPanel", $"Root/SkillConfig/Set{slot}/back", patience);
-        await Player.Touch(() => Sight.Middle(Row("MainSkillSelectPanel", "Root/LoopScroll Rect", spare).Transform.Find("BtnUse")!.SceneObject), patience);
+        while (FindEmptySlot() is >= 0 and int slot && FindSpareSkill() is { } skill)
+        {
+            await Player.Touch("IdleConfigPanel", $"Root/SkillConfig/Set{slot}/back", patience);
+            await Player.Touch(() => Sight.Middle(Row("MainSkillSelectPanel", "Root/LoopScroll Rect", skill).Transform.Find("BtnUse")!.SceneObject), patience);
+        }
         await Player.Touch("IdleConfigPanel", "Root/BtnClose", patience);
     }
 
@@ -71,6 +70,15 @@ internal static class Wardrobe
         Sight.Middle(Row(panel, "Root/Bag/LoopScrollBag", item).Transform.Find("Box/raycast")!.SceneObject);
 
     private static SceneObject Row(string panel, string list, CItem item) => Sight.Row(panel, list, data => data is CItem shown && shown.uniqueId == item.uniqueId);
+
+    // The last one is never empty: it has the normal attack.
+    private static int FindEmptySlot() => Array.FindIndex(UnitManager.Ins.player!.skillGroup.skillInfos, static slot => slot is not { skillId.Length: > 0 });
+
+    private static CItem? FindSpareSkill()
+    {
+        List<CItem> skills = API.DataService.bagData!.GetSkillItem();
+        return skills.Find(skill => skill.itemType == ItemType.MainSkill && !skills.Exists(other => other.itemId == skill.itemId && other.locatType == LocatType.Use));
+    }
 
     private static CItem? FindCasket()
     {
