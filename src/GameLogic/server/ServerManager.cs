@@ -104,7 +104,7 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
         {
             return await API.Session.Call(request) is T reply && number == m_loginNumber ? reply : null;
         }
-        catch (SessionException failure)
+        catch (Exception failure)
         {
             LogUtils.Error("ServerManager::Ask ", request.Descriptor.Name, " ", failure.ToString());
             return null;
