@@ -95,6 +95,8 @@ internal sealed class PanelGame : IDisposable
         foreach (string text in texts)
         {
             Assert.True(Host.RunUntil(() => Message == text), $"The player should be told {text}, not {Message ?? "nothing"}.");
+            // Nobody has read it sooner.
+            Host.Run(0.2f);
             Hands.Tap(Find("NorPopPanel", "Root/Box/Answers/btnSure"));
             Host.Step();
         }

@@ -108,6 +108,7 @@ public abstract partial class BaseIPanel
     {
         if (!isOpen && m_cview != null)
         {
+            m_cview.openedAt = Time.Real;
             PlaySound(m_cview.m_openSound);
             // As an effect: the next button would silence a sound of the interface.
             SoundSystem.Ins.PlayOneShot(m_cview.m_tune);
