@@ -180,6 +180,7 @@ public sealed class Session
                 call.reply.SetException(new SessionException(error));
             }
         }
+        m_calls.Clear();
         // A failed call may have closed the session already; then the error is not reported again.
         errorRecivedCallback?.Invoke(error);
     }
