@@ -131,6 +131,39 @@ public class ScriptTests
         Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
     }
 
+    [Fact]
+    public void A_script_arranges_tabs_and_lists()
+    {
+        using PanelGame game = NewGame();
+        PanelGame.Panel("Shop", """
+            <Object name='Tabs'><CToggle name='a'/><CToggle name='b'><CImage name='mark'/></CToggle></Object><CToggleGroup name='group'/>
+            <LoopList name='list' rect='800x800' cells='Lua'/>
+            """);
+        Script("Shop", """
+            Shop = { OnStart = function() end }
+            function Shop:OnShow()
+                local group, list = this:GetToggleGroup("Root/group"), this:GetLoopScrollRect("Root/list")
+                for number, name in ipairs({ "a", "b" }) do
+                    local tab = this:GetToggle("Root/Tabs/" .. name)
+                    tab:SetToggleIndex(number)
+                    tab.group = group
+                end
+                local tab = this:GetToggle("Root/Tabs/b")
+                tab.graphic = this:GetImage("Root/Tabs/b/mark")
+                group.allowSwitchOff = true
+                group:SetAllTogglesOff()
+                say(group:ActiveToggles().Count .. " " .. tab.checks.Count .. " " .. tab.checkbacks.Count)
+                group:SelectedIndex(2)
+                list.SelectedIndex = 3
+                say(group:ActiveToggles()[0].Name .. " " .. tab.graphic.Name .. " " .. list.m_SelectedIndex)
+            end
+            """);
+        API.Gui.ShowPanel("Shop");
+        game.Settle();
+        Assert.Equal(["0 0 0", "b mark 3"], s_said);
+        Assert.DoesNotContain(game.Log.Take(), line => line.StartsWith("Error"));
+    }
+
     [Theory]
     [InlineData("OnStart")]
     [InlineData("OnShow")]

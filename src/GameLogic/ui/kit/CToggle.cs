@@ -27,6 +27,24 @@ public class CToggle : Toggle
         set => IsOn = value;
     }
 
+    public CToggleGroup? group
+    {
+        get => Group as CToggleGroup;
+        set => Group = value;
+    }
+
+    public Graphic? graphic
+    {
+        get => Mark;
+        set => Mark = value;
+    }
+
+    public List<Graphic> checks => Checks;
+
+    public List<Graphic> checkbacks => CheckBacks;
+
+    public void SetToggleIndex(int index) => ToggleIndex = index;
+
     protected override void Switch()
     {
         base.Switch();

@@ -8,6 +8,12 @@ public class CToggleGroup : ToggleGroup
     /// <summary>Raised with the toggle that was turned on; twice when the group turns on one that was off.</summary>
     public Signal<CToggle> OnNotifyToggleOnEvent { get; } = new();
 
+    public bool allowSwitchOff
+    {
+        get => AllowSwitchOff;
+        set => AllowSwitchOff = value;
+    }
+
     /// <summary>The number of the first toggle that is on, or -1.</summary>
     public int selectToggleIndex => selectIndex < 0 ? -1 : ((CToggle)Toggles[selectIndex]).ToggleIndex;
 
@@ -26,6 +32,9 @@ public class CToggleGroup : ToggleGroup
             return -1;
         }
     }
+
+    /// <summary>The toggles that are on.</summary>
+    public List<CToggle> ActiveToggles() => [.. Toggles.Cast<CToggle>().Where(static toggle => toggle.IsOn)];
 
     /// <summary>Turns on the toggle with this number; without one nothing changes.</summary>
     public void SelectedIndex(int index)

@@ -28,6 +28,13 @@ public abstract partial class LoopScrollRect : ScrollView, IEventDispatcher
     /// <summary>The number of the item that cells learn to be the selected one, or -1. Set it before a refresh.</summary>
     public int m_SelectedIndex { get; set; } = -1;
 
+    /// <inheritdoc cref="m_SelectedIndex"/>
+    public int SelectedIndex
+    {
+        get => m_SelectedIndex;
+        set => m_SelectedIndex = value;
+    }
+
     /// <summary>How many items there are; negative for a list without an end.</summary>
     public int totalCount { get; set; }
 
