@@ -75,6 +75,8 @@ public partial class ServerManager : Singler<ServerManager>, ISingler
     /// <summary>Saves what belongs to the player and forgets it. The handlers stay for the next one.</summary>
     public void Reset()
     {
+        // As long as there is a hero for whom it can be done.
+        API.NetEvent.TakeLeave();
         // What was asked for him has no effect any more.
         m_loginNumber++;
         Steps.TakeAll(

@@ -95,6 +95,22 @@ public sealed class WrongMomentTests : IDisposable
     }
 
     [Theory]
+    [InlineData(NetEventId.CLIENT_SERVER_ENTER_LEVEL)]
+    [InlineData(NetEventId.CLIENT_SERVER_LEAVE_LEVEL)]
+    [InlineData(NetEventId.CLIENT_SERVER_RESURRECTION_PLAYER)]
+    [InlineData(NetEventId.CLIENT_SERVER_ONREADY)]
+    [InlineData(NetEventId.CLIENT_SERVER_QUEST_BAG_DATA)]
+    public void What_a_player_asks_for_as_he_leaves_the_game_is_no_error(NetEventId request)
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        API.NetEvent.SendAsync(request, VarStore.CreateVarStore().AddEnum(FightMapType.NormalScene).AddInt(1001));
+        API.Scene.GoBackLogin();
+        _game.Panels.Settle();
+        Assert.Empty(_game.Errors());
+    }
+
+    [Theory]
     [InlineData(0.05f)]
     [InlineData(0.6f)]
     [InlineData(1.5f)]

@@ -32,7 +32,10 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
         }
     }
 
-    public virtual void Update()
+    public virtual void Update() => DeliverAll(static _ => true);
+
+    /// <summary>Delivers the queued events with these ids, and what their handlers send. Events with other ids are dropped.</summary>
+    protected void DeliverAll(Predicate<T> isMeant)
     {
         for (int delivered = 0; m_sendQueues.Count > 0; delivered++)
         {
@@ -43,7 +46,7 @@ public class ObjectEventAsync<T> : EventBus<T>, ISingler, IUpdate where T : stru
             }
             ExecuteData send = m_sendQueues.Dequeue();
             // The handlers may have been removed since the send.
-            if (Contains(send.eventId))
+            if (isMeant(send.eventId) && Contains(send.eventId))
             {
                 Deliver(send.eventId, send.varStore, "ObjectEventAsync::Send ");
             }

@@ -77,10 +77,9 @@ public class SessionManager : SinglerMono<SessionManager>
 
     public void Reset() => Close(ErrorCode.ERR_Success);
 
-    /// <summary>Tells the server that the player leaves, and closes the session. All that he has asked for until now arrives first.</summary>
+    /// <summary>Tells the server that the player leaves, and closes the session.</summary>
     public void LogoutGame()
     {
-        API.NetEvent.Update();
         Send(new C2G_LogoutGame());
         Close(ErrorCode.ERR_Success);
     }
@@ -111,8 +110,7 @@ public class SessionManager : SinglerMono<SessionManager>
     {
         // Whoever closes the window leaves his fight as he would for the login: a level that he has cleared is passed.
         SceneManager.DestroyMap();
-        API.NetEvent.DropAnswers();
-        API.NetEvent.Update();
+        API.NetEvent.TakeLeave();
         Disconnect();
     }
 }
