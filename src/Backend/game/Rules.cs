@@ -38,6 +38,7 @@ internal sealed class Rules(GameTables tables, Random random)
     public static readonly TimeSpan MailLife = TimeSpan.FromDays(30);
 
     private static readonly TimeSpan s_shortestAbsence = TimeSpan.FromMinutes(5);
+    // The player reads this number in the text "OfflineGiftPanel_Desc".
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromHours(12);
     private static readonly TimeSpan s_absencePerItem = TimeSpan.FromHours(2);
 

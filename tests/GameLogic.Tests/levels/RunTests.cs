@@ -175,6 +175,7 @@ public sealed class RunTests : IDisposable
         Strike(static _ => true);
         _game.Host.Run(5f);
         Assert.Empty(_passes);
+        Assert.True(API.Gui.HasPanel("SystemTipsPanel"), "Nobody says why nothing happens.");
         Cut(cut);
         _game.Host.Run(3f);
         Assert.Equal(cut == "nothing" ? 0 : passes, _passes.Count);

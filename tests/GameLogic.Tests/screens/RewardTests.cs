@@ -16,6 +16,7 @@ public sealed class RewardTests : IDisposable
         Resources.Give("none", new TextAsset(""));
         TextManager.Ins.Init("texts", "none", "none", "none", null);
         API.Serializer.Load();
+        ConfigManager.Ins.Load();
         API.DataService.Init();
         API.DataService.OpenEntryService();
     }
@@ -43,6 +44,20 @@ public sealed class RewardTests : IDisposable
             API.UIService.Open<OfflineGiftPanelService>(null);
             _game.Settle();
         }
+    }
+
+    [Theory]
+    [InlineData(149, "OfflineGiftPanel_Empty")]
+    [InlineData(150, "DeadPanel_Full")]
+    public void Who_comes_back_to_no_items_hears_of_a_full_bag(int owned, string expected)
+    {
+        for (int i = 0; i < owned; i++)
+        {
+            API.DataService.bagData!.Add(new CItem { itemId = "PTablet", itemType = ItemType.Props, locatType = LocatType.Bag });
+        }
+        API.UIService.Open<OfflineGiftPanelService>(null);
+        _game.Settle();
+        Assert.Equal(expected, PanelGame.Find("OfflineGiftPanel", "Root/Empty").GetComponent<CText>()!.text);
     }
 
     [Theory]

@@ -16,6 +16,9 @@ public class BagDataService : PlayerDataService
     /// <summary>How many places are taken, also by items that the player no longer sees or does not see yet.</summary>
     public int takenPlaces => m_cItems.Count + m_pickedItems.Count;
 
+    /// <summary>Whether nothing more can be picked up.</summary>
+    public bool isFull => takenPlaces >= API.Config!.bagItemMax;
+
     public List<CItem> GetItems() => m_cItems;
 
     public List<CItem> GetEquipItem() => m_equipItems;
@@ -46,7 +49,7 @@ public class BagDataService : PlayerDataService
     }
 
     /// <summary>Says whether more can be picked up.</summary>
-    public void CheckOverLimitMax() => DropItemManager.Ins.SetBagCountState(takenPlaces >= API.Config!.bagItemMax);
+    public void CheckOverLimitMax() => DropItemManager.Ins.SetBagCountState(isFull);
 
     protected override void Listen()
     {

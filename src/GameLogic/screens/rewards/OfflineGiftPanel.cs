@@ -39,6 +39,7 @@ public class OfflineGiftPanel() : SharpIPanel("OfflineGiftPanel")
         m_txtContent!.text = API.Text.GetUIString("OfflineGiftPanel_Desc", [Write(hours), Write(rest / 60), Write(rest % 60)]);
         m_txtExpValue!.text = API.Text.GetUIString("OfflineGiftPanel_Exp", [Write(award.exp)]);
         m_txtGoldValue!.text = API.Text.GetUIString("OfflineGiftPanel_Gold", [Write(award.gold)]);
+        m_txtEmpty!.text = API.Text.GetUIString(API.DataService.bagData is { isFull: true } ? "DeadPanel_Full" : "OfflineGiftPanel_Empty");
         BoxList.Show(m_loopVerticalScrollRect!, m_txtEmpty, m_ground!, award.itemInfos);
         award.isSeen = true;
     }
