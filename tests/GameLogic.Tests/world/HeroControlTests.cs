@@ -105,6 +105,22 @@ public sealed class HeroControlTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_that_began_before_the_player_led_him_does_not_send_him()
+    {
+        Tap(new Vector3(1f, 0f, -2.2f));
+        _host.Run(1f);
+        UnitManager.Ins.SetOperator(false);
+        Vector3 seen = _camera.GetComponent<Camera>()!.WorldToScreen(new Vector3(4f, 0f, 0f));
+        Vector2 floor = new(seen.X, seen.Y);
+        Hands.TouchDown(floor);
+        _host.Run(0.1f);
+        UnitManager.Ins.SetOperator(true);
+        Hands.TouchUp(floor);
+        _host.Run(0.1f);
+        Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
+    }
+
+    [Fact]
     public void Whom_others_push_to_and_fro_gives_up_his_way()
     {
         Tap(new Vector3(8f, 0f, 0f));
