@@ -15,24 +15,31 @@ public class Raycaster : Component
     internal static SceneObject? Under(Vector2 pixel)
     {
         Graphic? hit = Canvases.Under(pixel);
-        return hit == null || Exists(hit.SceneObject, static caster => caster.IsDeaf) ? null : hit.SceneObject;
+        return hit == null || !Hears(hit.Transform) ? null : hit.SceneObject;
     }
 
-    /// <summary>Whether the element's canvas opened within the last seconds.</summary>
-    internal static bool HasJustOpened(SceneObject? element, double seconds) =>
-        Exists(element, caster => Time.Real < caster.OpenedAt + seconds);
-
-    /// <summary>Whether a raycaster above the element, or its own, is like this.</summary>
-    private static bool Exists(SceneObject? element, Predicate<Raycaster> match)
+    /// <summary>When the last of the canvases around an element was opened.</summary>
+    internal static double LastOpening(SceneObject? element)
     {
+        double last = double.NegativeInfinity;
         for (SceneObject? at = element; at != null; at = Handling.Above(at))
         {
             Raycaster? caster = at.GetComponent<Raycaster>();
-            if (caster != null && match(caster))
+            last = caster != null ? Math.Max(last, caster.OpenedAt) : last;
+        }
+        return last;
+    }
+
+    private static bool Hears(Transform element)
+    {
+        for (Transform? at = element; at != null; at = at.Parent)
+        {
+            Raycaster? caster = at.SceneObject.GetComponent<Raycaster>();
+            if (caster != null && caster.IsDeaf)
             {
-                return true;
+                return false;
             }
         }
-        return false;
+        return true;
     }
 }

@@ -5,12 +5,6 @@ namespace Velmora.Engine;
 /// <summary>Turns what one finger or mouse button does into events.</summary>
 internal sealed class Pointer(int id, PointerButton button)
 {
-    /// <summary>The longest time between the halves of a double click.</summary>
-    private const double DoubleClickSeconds = 0.35;
-
-    /// <summary>How far apart they may be, in units of a canvas 1080 wide.</summary>
-    private const float DoubleClickReach = 40f;
-
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _clicked;
 
@@ -35,8 +29,7 @@ internal sealed class Pointer(int id, PointerButton button)
     {
         IsDown = true;
         // The second half of a double click is not meant for what the first half has opened.
-        bool isWhereLast = Vector2.Distance(Event.Position, Event.PressPosition) <= Pixels(DoubleClickReach);
-        Event.CanClick = !(isWhereLast && Raycaster.HasJustOpened(Event.Over, DoubleClickSeconds));
+        Event.CanClick = !EventSystem.IsDoubleClick(Event.PressPosition, Raycaster.LastOpening(Event.Over), Event.Position);
         Event.PressPosition = Event.Position;
         Event.PressTime = Time.Real;
         Event.PressCamera = Camera.Of(Layers.UI);
@@ -103,7 +96,7 @@ internal sealed class Pointer(int id, PointerButton button)
     {
         if (!Event.IsDragging)
         {
-            float threshold = Event.HasDragThreshold ? Pixels(EventSystem.DragThreshold) : 0f;
+            float threshold = Event.HasDragThreshold ? EventSystem.DragThreshold * Screen.Size.X / 1080f : 0f;
             if (Event.Dragged == null || Event.Position == Event.PressPosition || Vector2.Distance(Event.Position, Event.PressPosition) < threshold)
             {
                 return;
@@ -124,8 +117,6 @@ internal sealed class Pointer(int id, PointerButton button)
             Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDrag(e));
         }
     }
-
-    private static float Pixels(float units) => units * Screen.Size.X / 1080f;
 
     private SceneObject? FindClicked() => Handling.Taker(Event.Over, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e));
 

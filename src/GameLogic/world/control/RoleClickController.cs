@@ -20,6 +20,10 @@ public class RoleClickController : RoleController
     /// <summary>Whether there is a touch that began beside all controls. One that began on a list has only scrolled it.</summary>
     private bool m_isOnFloor;
 
+    // Where and when a control was touched last.
+    private Vector2 m_controlPlace;
+    private double m_controlTime = double.NegativeInfinity;
+
     /// <summary>How long his way was, round all corners, when it was last measured, and the seconds since.</summary>
     private float m_wayLeft;
     private float m_secondsSince;
@@ -74,7 +78,7 @@ public class RoleClickController : RoleController
 
     private void ClickAndroidMap()
     {
-        m_isOnFloor = Input.Touches is [var first, ..] && (first.Phase == TouchPhase.Began ? !LuaTools.IsPointerOverGameObject() : m_isOnFloor);
+        FollowTouch();
         if (m_player.isDead)
         {
             ClearEffect();
@@ -98,6 +102,24 @@ public class RoleClickController : RoleController
         {
             // A cast on the way has ended.
             m_player.Run();
+        }
+    }
+
+    private void FollowTouch()
+    {
+        if (Input.Touches is not [var touch, ..])
+        {
+            m_isOnFloor = false;
+            return;
+        }
+        if (LuaTools.IsPointerOverGameObject())
+        {
+            (m_controlPlace, m_controlTime) = (touch.Position, Time.Real);
+        }
+        if (touch.Phase == TouchPhase.Began)
+        {
+            // The first half of a double click may have closed the panel that lay here.
+            m_isOnFloor = !EventSystem.IsDoubleClick(m_controlPlace, m_controlTime, touch.Position);
         }
     }
 
