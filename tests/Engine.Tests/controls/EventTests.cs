@@ -111,6 +111,24 @@ public class EventTests
     }
 
     [Theory]
+    [InlineData(0.15f, 0f, "bell click")]
+    [InlineData(0.15f, 100f, "bell click, room click")]
+    [InlineData(0.4f, 0f, "bell click, room click")]
+    public void The_second_half_of_a_double_click_is_not_meant_for_what_the_first_has_opened(float seconds, float aside, string expected)
+    {
+        using Stage stage = Open("""<Object name="house" rect="300x300"><Raycaster/><Image name="room" rect="300x300"><Clicks/></Image></Object><Image name="bell" rect="300x300"><Clicks/></Image>""");
+        Vector2 place = Hands.MiddleOf(stage["bell"]);
+        Hands.Tap(place);
+        stage.Finish();
+        stage["bell"].SetActive(false);
+        stage["house"].GetComponent<Raycaster>()!.OpenedAt = Time.Real;
+        stage.Host.Run(seconds);
+        Hands.Tap(place + new Vector2(aside, 0f));
+        stage.Finish();
+        Told(expected);
+    }
+
+    [Theory]
     [InlineData(5, "row down, row up, row click")]
     [InlineData(200, "row down, row up, list begin, list drag, list end over list")]
     public void A_drag_on_a_row_goes_to_the_list_and_is_no_click(float distance, string expected)

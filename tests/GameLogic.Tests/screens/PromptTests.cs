@@ -40,7 +40,7 @@ public class PromptTests
         { () => API.CommonUI.PlayRoomRunningLamp("Hear", 6), "SystemBroadCast 2,6,Hear," },
         { () => API.CommonUI.PlayPembRunningLamp("Hear", 6), "SystemBroadCast 4,6,Hear," },
         { () => API.CommonUI.OpenWaitPanel(10, "", null), "WaitPop 10,,null," },
-        { API.CommonUI.StartLoading, "Loading nil" },
+        { () => API.CommonUI.StartLoading(), "Loading nil" },
     };
 
     [Theory]

@@ -104,6 +104,39 @@ public sealed class HeroControlTests : IDisposable
         Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
     }
 
+    [Theory]
+    [InlineData(0f, false)]
+    [InlineData(120f, true)]
+    public void A_double_click_that_closes_a_panel_does_not_send_him_but_the_next_tap_elsewhere_does(float aside, bool goes)
+    {
+        SceneObject panel = SceneObject.Instantiate(Importers.Template("screen", "<Canvas layer='UI'><Raycaster/><Button name='Close' rect='100x100 at 300,0'><HitArea/></Button></Canvas>"));
+        SceneObject close = panel.FindChild("Close")!;
+        close.GetComponent<Button>()!.Clicked.Add(() => panel.SetActive(false));
+        _host.Step();
+        Vector2 place = Hands.MiddleOf(close);
+        Hands.Tap(place);
+        Hands.Wait(0.2f);
+        Hands.Tap(place + new Vector2(aside, 0f));
+        _host.Run(0.4f);
+        Assert.Equal(goes, Marker != null);
+    }
+
+    [Fact]
+    public void A_touch_that_began_before_the_player_led_him_does_not_send_him()
+    {
+        Tap(new Vector3(1f, 0f, -2.2f));
+        _host.Run(1f);
+        UnitManager.Ins.SetOperator(false);
+        Vector3 seen = _camera.GetComponent<Camera>()!.WorldToScreen(new Vector3(4f, 0f, 0f));
+        Vector2 floor = new(seen.X, seen.Y);
+        Hands.TouchDown(floor);
+        _host.Run(0.1f);
+        UnitManager.Ins.SetOperator(true);
+        Hands.TouchUp(floor);
+        _host.Run(0.1f);
+        Assert.Equal((null, UnitState.IDLE), (Marker, _hero.state));
+    }
+
     [Fact]
     public void Whom_others_push_to_and_fro_gives_up_his_way()
     {

@@ -8,6 +8,10 @@ public static class EventSystem
     /// <summary>How far a finger may tremble before it drags, in units of a canvas 1080 wide.</summary>
     public const float DragThreshold = 16f;
 
+    /// <summary>How far apart the halves of a double click may be, in the same units.</summary>
+    private const float DoubleClickReach = 40f;
+    private const double DoubleClickSeconds = 0.35;
+
     private static readonly List<Pointer> s_fingers = [];
     private static readonly Pointer s_right = new(0, PointerButton.Right);
     private static readonly Pointer s_middle = new(0, PointerButton.Middle);
@@ -18,6 +22,10 @@ public static class EventSystem
 
     /// <summary>Whether the mouse, or the first finger, is over an element that takes touches.</summary>
     public static bool IsPointerOverUI => Canvases.Under(Input.PointerPosition) != null;
+
+    /// <summary>Whether a touch that begins now is the second half of a double click, whose first half did something at this place and time.</summary>
+    public static bool IsDoubleClick(Vector2 firstPlace, double firstTime, Vector2 place) =>
+        Time.Real < firstTime + DoubleClickSeconds && Vector2.Distance(firstPlace, place) <= DoubleClickReach * Screen.Size.X / 1080f;
 
     /// <summary>Selects an element in place of the present one, or none.</summary>
     public static void Select(SceneObject? element)

@@ -28,10 +28,11 @@ internal sealed class Pointer(int id, PointerButton button)
     public void Press()
     {
         IsDown = true;
+        // The second half of a double click is not meant for what the first half has opened.
+        Event.CanClick = !EventSystem.IsDoubleClick(Event.PressPosition, Raycaster.LastOpening(Event.Over), Event.Position);
         Event.PressPosition = Event.Position;
         Event.PressTime = Time.Real;
         Event.PressCamera = Camera.Of(Layers.UI);
-        Event.CanClick = true;
         Event.HasDragThreshold = true;
         Event.IsDragging = false;
         SceneObject? over = Event.Over;

@@ -108,10 +108,13 @@ public abstract partial class BaseIPanel
     {
         if (!isOpen && m_cview != null)
         {
-            m_cview.openedAt = Time.Real;
             PlaySound(m_cview.m_openSound);
             // As an effect: the next button would silence a sound of the interface.
             SoundSystem.Ins.PlayOneShot(m_cview.m_tune);
+        }
+        if (!isOpen && m_graphicRaycaster != null)
+        {
+            m_graphicRaycaster.OpenedAt = Time.Real;
         }
         ShowTween();
     }
