@@ -15,6 +15,9 @@ internal static class Player
     private const float Patience = 15f;
     private const float LongestFrame = 0.05f;
     private const int FramesAtRest = 3;
+    private const float SecondLook = 0.4f;
+
+    private static Vector2 s_lastTap;
 
     private static ServerPlayerProp Hero => ServerUnitManager.Ins.playerProp ?? throw new Fault("there is no hero");
 
@@ -67,13 +70,13 @@ internal static class Player
                 await AtRest(() => Sight.Pose(Sight.Panel(panel)), step.Number(Patience));
                 break;
             case "tap":
-                Hands.Tap(await Reach(step));
+                await Tap(await Reach(step));
                 break;
             case "beside":
                 string card = step.Word("a panel");
                 await AtRest(() => Sight.Pose(Sight.Panel(card)), Patience);
                 // No card reaches the very corner.
-                Hands.Tap(Screen.SafeArea.Min + new Vector2(9f, 9f));
+                await Tap(Screen.SafeArea.Min + new Vector2(9f, 9f));
                 break;
             case "type":
                 Hands.Tap(await Reach(step));
@@ -183,6 +186,17 @@ internal static class Player
         {
             (await window.Shoot()).Save(name + ".png");
         }
+    }
+
+    /// <summary>Touches a place. What has just opened where he touched last he looks at first.</summary>
+    private static async Task Tap(Vector2 place)
+    {
+        if (EventSystem.IsDoubleClick(s_lastTap, Time.Real, place))
+        {
+            await Idle(SecondLook);
+        }
+        Hands.Tap(place);
+        s_lastTap = place;
     }
 
     private static async Task<Vector2> Reach(Step step)

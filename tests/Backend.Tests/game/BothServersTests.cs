@@ -147,7 +147,8 @@ public sealed class BothServersTests : IDisposable
         foreach (float place in (float[])[1f, 0f])
         {
             list.NormalizedPosition = new Vector2(0f, place);
-            _town.Host.Run(0.2f);
+            // Until it has come to rest: a tap only stops a list that moves.
+            _town.Host.Run(0.5f);
             ChatCell[] cells = [.. list.SceneObject.GetComponentsInChildren<ChatCell>().Where(static cell => cell.Data is not null)];
             Assert.All(cells, cell => Assert.InRange(cell.GetChild<RectTransform>("ChatItem/Background")!.Size.X + 80f, 0f, room));
             links.AddRange(cells.SelectMany(static cell => Links(cell.GetChild<CTextMesh>("ChatItem/Background/Content")!)));

@@ -96,7 +96,7 @@ internal sealed class PanelGame : IDisposable
         {
             Assert.True(Host.RunUntil(() => Message == text), $"The player should be told {text}, not {Message ?? "nothing"}.");
             // Nobody has read it sooner.
-            Host.Run(0.2f);
+            Host.Run(0.5f);
             Hands.Tap(Find("NorPopPanel", "Root/Box/Answers/btnSure"));
             Host.Step();
         }
