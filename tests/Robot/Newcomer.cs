@@ -2,6 +2,7 @@ using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Combat;
 using GameLogic.Lua;
+using Velmora.BasicLib.Store;
 using Velmora.Engine;
 
 namespace Velmora.Robot;
@@ -19,6 +20,9 @@ internal static class Newcomer
     /// <summary>Goes on until he sees a boss.</summary>
     private const string Boss = "boss";
 
+    /// <summary>Goes on until he has passed the last level, which leads to itself.</summary>
+    private const string End = "end";
+
     private const string Death = "DeadPanel";
 
     /// <summary>Between seeing and touching.</summary>
@@ -31,23 +35,28 @@ internal static class Newcomer
 
     private static readonly HashSet<string> s_known = [];
 
-    /// <param name="goal">The number of a level, <see cref="Home"/> or <see cref="Boss"/>.</param>
+    /// <param name="goal">The number of a level, <see cref="Home"/>, <see cref="Boss"/> or <see cref="End"/>.</param>
     /// <param name="skips">Whether he hears nobody out and skips what he is shown, wherever the game lets him.</param>
     public static async Task Follow(string goal, float seconds, bool skips)
     {
         float end = Time.Now + seconds, since = Time.Now, nextSkill = 0f;
         Sign? last = null;
         string advice = "";
+        int lastLevel = 0;
+        bool isAtEnd = false;
+        API.GameEvent.Add(GameEventId.ENTER_NEXT_LEVEL, OnPass);
         while (true)
         {
+            lastLevel = Sight.Level ?? lastLevel;
             Sign? sign = Look(skips, isBusy: advice.Length > 0);
             if (sign != last)
             {
                 (last, since) = (sign, Time.Now);
             }
             bool isRead = Time.Now - since > Reaction + (skips ? 0f : (sign?.Text.Length ?? 0) / LettersPerSecond);
-            if (isRead && sign is null && IsThere(goal))
+            if (isRead && sign is null && (isAtEnd || IsThere(goal)))
             {
+                API.GameEvent.Remove(GameEventId.ENTER_NEXT_LEVEL, OnPass);
                 return;
             }
             if (Time.Now > end)
@@ -81,6 +90,8 @@ internal static class Newcomer
             }
             await Player.Idle(SecondsBetweenLooks);
         }
+
+        void OnPass(VarStore varStore) => isAtEnd = goal == End && GeneratorSingle2D.Ins.gateLevel == lastLevel;
     }
 
     private static string? BossName => Sight.TextOf("FightPanel", "Root/Top/BOSS/bossHP/name");
