@@ -132,6 +132,18 @@ public class ScriptTests
     }
 
     [Fact]
+    public void A_script_tells_the_makers_what_happens()
+    {
+        using PanelGame game = NewGame();
+        Define.Init(isEditor: false, Define.Platform.ANDROID, isLogEnable: false);
+        API.Sdk.Load();
+        Script("Shop", "Shop = { OnStart = function() CS.Launch.Lua.UmengServiceManager.Instance:Collect('Sale', { 'Item', 'Price' }, { 'Bow', '7' }) end }");
+        API.Gui.ShowPanel("Shop");
+        game.Settle();
+        Assert.EndsWith("""Sale ["Item","Price"] ["Bow","7"]""", File.ReadLines($"{Folders.Persistent}/reports/analytics.log").Last());
+    }
+
+    [Fact]
     public void A_script_arranges_tabs_and_lists()
     {
         using PanelGame game = NewGame();
