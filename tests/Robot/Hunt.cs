@@ -17,11 +17,21 @@ internal static class Hunt
     /// <summary>To whatever monster is the nearest.</summary>
     public static Task Go(float seconds) => Lead(static hero => SceneObject.FindComponents<Monster>().FindAll(static monster => monster is { unitId.Length: > 0, isDead: false })
         .Select(static monster => (Vector3?)monster.Transform.Position)
-        .MinBy(place => Vector3.Distance(place!.Value, hero.Transform.Position)), Near, seconds);
+        .MinBy(place => Vector3.Distance(place!.Value, hero.Transform.Position)), static left => left < Near, seconds);
 
-    public static Task Walk(Vector3 place, float seconds) => Lead(_ => place, Arrived, seconds);
+    public static Task Walk(Vector3 place, float seconds) => Lead(_ => place, static left => left < Arrived, seconds);
 
-    private static Task Lead(Func<DynamicUnit, Vector3?> goal, float near, float seconds)
+    /// <summary>To somebody in the town, or to a gate: on until he is in the picture, then with a touch on him.</summary>
+    public static async Task Visit(string name, float seconds)
+    {
+        BehaviorTree host = await Player.Until(() => SceneObject.FindComponents<BehaviorTree>().Find(tree => tree.Name == name) ?? throw new Fault("he is not here"), seconds);
+        Vector3 middle = host.Transform.Find("Tap")!.Position;
+        await Lead(_ => middle, _ => Sight.Try<Vector2?>(() => Sight.Floor(middle)) is not null, seconds);
+        await Player.Touch(() => Sight.Floor(middle), seconds);
+    }
+
+    /// <param name="isThere">Is told how far the hero is from where his way will end.</param>
+    private static Task Lead(Func<DynamicUnit, Vector3?> goal, Predicate<float> isThere, float seconds)
     {
         double next = 0;
         NavigationPath way = new();
@@ -30,7 +40,7 @@ internal static class Hunt
             DynamicUnit? hero = UnitManager.Ins.player;
             if (hero != null && Time.Real >= next && goal(hero) is { } place && Navigation.FindPath(hero.Transform.Position, place, way))
             {
-                if (Vector3.Distance(hero.Transform.Position, way.Corners[^1]) < near)
+                if (isThere(Vector3.Distance(hero.Transform.Position, way.Corners[^1])))
                 {
                     return true;
                 }

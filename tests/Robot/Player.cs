@@ -110,6 +110,9 @@ internal static class Player
                 Vector3 goal = new(step.Number("a place, x"), 0f, step.Number("a place, z"));
                 await Hunt.Walk(goal, step.Number(Patience));
                 break;
+            case "visit":
+                await Hunt.Visit(step.Word("a name"), step.Number(Patience));
+                break;
             case "hunt":
                 await Hunt.Go(step.Number(Patience));
                 break;

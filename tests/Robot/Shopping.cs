@@ -1,4 +1,3 @@
-using System.Numerics;
 using GameLogic.Client;
 using GameLogic.Data;
 using GameLogic.Server;
@@ -11,13 +10,11 @@ internal static class Shopping
     private const string Store = "EquipStorePanel";
     private const float LongestWay = 60f;
 
-    private static readonly Vector3 s_merchant = new(-10.5f, 0f, 3f), s_gate = new(0f, 0f, 30f), s_behindGate = new(0f, 0f, 33.5f);
-
     public static async Task Go(float patience)
     {
         await Player.Touch("FightPanel", "Root/Right/Exit", patience);
         await Newcomer.Follow(Newcomer.Home, LongestWay, skips: false);
-        await Hunt.Walk(s_merchant, LongestWay);
+        await Hunt.Visit("Merchant", LongestWay);
         await Player.Touch("UIHud", "*/Root/btnBuy", patience);
         while (API.DataService.bagData!.takenPlaces < API.Config!.bagItemMax && FindOffer() is { } offer)
         {
@@ -27,8 +24,7 @@ internal static class Shopping
         }
         await Player.Touch(Store, "Root/background/btnClose", patience);
         await Wardrobe.Dress(patience);
-        await Hunt.Walk(s_gate, LongestWay);
-        await Player.Touch(() => Sight.Floor(s_behindGate), patience);
+        await Hunt.Visit("NormalPortal", LongestWay);
         await Player.Touch("MapChooseNormalPanel", "Root/BtnStart", patience);
         await Player.Touch("NorPopPanel", "Root/Box/Answers/btnSure", patience);
     }

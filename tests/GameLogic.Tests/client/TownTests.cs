@@ -1,12 +1,19 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Xunit;
 
 namespace Velmora.GameLogic.Tests;
 
-/// <summary>What must hold for the town however it is rebuilt: the camera sees the hero wherever he can go, and nothing but town around him.</summary>
+/// <summary>
+/// What must hold for the town however it is rebuilt: the camera sees the hero wherever he can go, and nothing but town around him;
+/// he gets to whomever the player taps on, and nothing stops him on the way.
+/// </summary>
 public sealed class TownTests : IDisposable
 {
     private const float Waist = 1f, Head = 1.8f;
+
+    /// <summary>How far from his goal the hero may stop.</summary>
+    private const float Stop = 0.5f;
 
     private readonly HeadlessHost _host = new();
     private readonly List<(Vector3 Center, float Radius, Vector3[] Corners)> _bodies = [];
@@ -85,6 +92,79 @@ public sealed class TownTests : IDisposable
             Assert.InRange(portals.Min(portal => Vector3.Distance(portal, home)), 3f, 6f);
         }
         Assert.True(Navigation.Nearest(config.defalutScenePos, 0.1f, out _));
+    }
+
+    [Fact]
+    public void A_tap_on_whomever_one_sees_leads_to_him()
+    {
+        Dictionary<string, (int Seen, int Reached)> taps = [];
+        NavigationPath way = new();
+        foreach (Vector3 place in Places(3f))
+        {
+            CameraController.Ins.ForcePosition(place);
+            Vector3 eye = _camera.Transform.Position;
+            foreach ((BehaviorTree host, float reach) in Hosts())
+            {
+                Vector3[] body = [.. host.GetComponent<MeshRenderer>()!.Mesh!.Vertices.Select(corner => host.Transform.ToWorld(corner.Position))];
+                for (int i = 0; i < body.Length; i += body.Length / 20)
+                {
+                    Vector3 seen = _camera.WorldToScreen(body[i]);
+                    Vector2 pixel = new(seen.X, seen.Y);
+                    if (seen.Z <= 0f || !Screen.SafeArea.Contains(pixel) || Meets(eye, Vector3.Lerp(body[i], eye, 0.01f)))
+                    {
+                        continue;
+                    }
+                    Ray look = _camera.ScreenRay(pixel);
+                    bool isReached = Physics.Ray(look.Origin, look.Direction, 200f, 1 << Layers.Tile, out RayHit hit)
+                        && Navigation.FindPath(place, hit.Point, way) && Vector3.Distance(way.Corners[^1], host.Transform.Position) < reach - Stop;
+                    (int all, int reached) = taps.GetValueOrDefault(host.Name);
+                    taps[host.Name] = (all + 1, reached + (isReached ? 1 : 0));
+                }
+            }
+        }
+        Assert.Equal(10, taps.Count);
+        // Only an edge here and there stands out.
+        Assert.All(taps, static host => Assert.True(host.Value.Seen > 20 && host.Value.Reached >= 0.9f * host.Value.Seen, $"{host}"));
+    }
+
+    [Fact]
+    public void No_gate_stops_those_who_pass_it()
+    {
+        (BehaviorTree Host, float Reach)[] hosts = [.. Hosts()];
+        NavigationPath way = new();
+        List<string> stops = [];
+        foreach ((BehaviorTree from, _) in hosts)
+        {
+            foreach ((BehaviorTree to, _) in hosts)
+            {
+                Assert.True(Navigation.FindPath(from.Transform.Position, to.Transform.Position, way));
+                stops.AddRange(hosts
+                    .Where(gate => gate.Host != from && gate.Host != to && gate.Host.Name.EndsWith("Portal", StringComparison.Ordinal))
+                    .Where(gate => way.Corners.Zip(way.Corners.Skip(1)).Any(leg => Distance(gate.Host.Transform.Position, leg.First, leg.Second) < gate.Reach + 0.1f))
+                    .Select(gate => $"{gate.Host.Name} on the way from {from.Name} to {to.Name}"));
+            }
+        }
+        Assert.Empty(stops);
+
+        static float Distance(Vector3 place, Vector3 from, Vector3 to)
+        {
+            Vector3 leg = to - from;
+            float share = leg == Vector3.Zero ? 0f : Math.Clamp(Vector3.Dot(place - from, leg) / leg.LengthSquared(), 0f, 1f);
+            return Vector3.Distance(place, from + leg * share);
+        }
+    }
+
+    /// <summary>The people and gates to whom one can go, each with the distance from which he notices the hero.</summary>
+    private static IEnumerable<(BehaviorTree Host, float Reach)> Hosts()
+    {
+        foreach (BehaviorTree host in SceneObject.FindComponents<BehaviorTree>())
+        {
+            string tree = Path.Combine(Resources.Folder, "trees", "town", host.Name + ".tree");
+            if (File.Exists(tree))
+            {
+                yield return (host, (float)XElement.Load(tree).Element("CheckEnterTriggerRange")!.Attribute("distance")!);
+            }
+        }
     }
 
     /// <summary>Everywhere on the floor, so far from each other.</summary>

@@ -259,19 +259,31 @@ public sealed class HeroControlTests : IDisposable
     [Fact]
     public void A_place_tells_once_when_he_comes_and_once_when_he_goes()
     {
-        SceneObject portal = new("portal");
-        portal.Transform.Position = new Vector3(5f, 3f, -2f);
-        BehaviorTree tree = portal.AddComponent<BehaviorTree>();
-        tree.Asset = TreeAsset.Read("portal", """<Tree><Variables><SharedTriggerId name="Id"/></Variables><CheckEnterTriggerRange distance="2" triggerId="$Id"/></Tree>""");
-        // Nobody knows this one, which is logged.
-        ((SharedTriggerId)tree.GetVariable("Id")!).Value = (TriggerId)99;
-        tree.Run();
+        PutPortal();
         Assert.Equal([0, 1, 0, 1, 0], ((float[])[2.9f, 3.1f, 4f, 3f, 0f]).Select(x =>
         {
             _hero.Transform.Position = new Vector3(x, 0f, -2f);
             _host.Run(0.1f);
-            return _log.Take().Count(static line => line.Contains("triggerId = 99"));
+            return CountTriggers();
         }));
+    }
+
+    [Fact]
+    public void A_portal_opens_again_when_it_is_tapped_and_not_when_the_floor_is()
+    {
+        SceneObject portal = PutPortal();
+        SceneObject body = new("body") { Layer = Layers.Tile };
+        body.Transform.SetParent(portal.Transform, keepWorld: false);
+        body.AddComponent<SphereCollider>();
+        Tap(portal.Transform.Position);
+        _host.Run(2f);
+        Assert.Equal(1, CountTriggers());
+        Tap(new Vector3(4f, 0f, -3f));
+        _host.Run(1f);
+        Assert.Equal(0, CountTriggers());
+        Tap(portal.Transform.Position);
+        _host.Run(1f);
+        Assert.Equal(1, CountTriggers());
     }
 
     [Fact]
@@ -299,6 +311,20 @@ public sealed class HeroControlTests : IDisposable
         Assert.True(kept.IsDestroyed);
         Assert.DoesNotContain(_log.Take(), static line => !line.StartsWith("Info", StringComparison.Ordinal));
     }
+
+    /// <summary>A portal that notices the hero from 2 units away. Nobody knows its number, which is logged.</summary>
+    private static SceneObject PutPortal()
+    {
+        SceneObject portal = new("portal");
+        portal.Transform.Position = new Vector3(5f, 3f, -2f);
+        BehaviorTree tree = portal.AddComponent<BehaviorTree>();
+        tree.Asset = TreeAsset.Read("portal", """<Tree><Variables><SharedTriggerId name="Id"/></Variables><CheckEnterTriggerRange distance="2" triggerId="$Id"/></Tree>""");
+        ((SharedTriggerId)tree.GetVariable("Id")!).Value = (TriggerId)99;
+        tree.Run();
+        return portal;
+    }
+
+    private int CountTriggers() => _log.Take().Count(static line => line.Contains("triggerId = 99"));
 
     private void Tap(Vector3 place)
     {
