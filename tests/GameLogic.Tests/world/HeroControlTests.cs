@@ -269,13 +269,19 @@ public sealed class HeroControlTests : IDisposable
     }
 
     [Fact]
-    public void A_portal_opens_again_when_it_is_tapped_and_not_when_the_floor_is()
+    public void A_portal_opens_whenever_it_is_tapped_also_for_a_double_click_but_not_when_the_floor_is()
     {
         SceneObject portal = PutPortal();
         SceneObject body = new("body") { Layer = Layers.Tile };
         body.Transform.SetParent(portal.Transform, keepWorld: false);
         body.AddComponent<SphereCollider>();
         Tap(portal.Transform.Position);
+        Vector3 goal = Marker!.Transform.Position;
+        // The second half of a double click hits the floor, because the picture has moved.
+        body.SetActive(false);
+        Tap(portal.Transform.Position);
+        body.SetActive(true);
+        Assert.Equal(goal, Marker.Transform.Position);
         _host.Run(2f);
         Assert.Equal(1, CountTriggers());
         Tap(new Vector3(4f, 0f, -3f));

@@ -20,9 +20,9 @@ public class RoleClickController : RoleController
     /// <summary>Whether there is a touch that began beside all controls. One that began on a list has only scrolled it.</summary>
     private bool m_isOnFloor;
 
-    // Where and when a control was touched last.
-    private Vector2 m_controlPlace;
-    private double m_controlTime = double.NegativeInfinity;
+    // Where and when a control, a gate or somebody in the town was touched last. The second half of a double click there sends him nowhere.
+    private Vector2 m_touchPlace;
+    private double m_touchTime = double.NegativeInfinity;
 
     /// <summary>How long his way was, round all corners, when it was last measured, and the seconds since.</summary>
     private float m_wayLeft;
@@ -87,7 +87,14 @@ public class RoleClickController : RoleController
         if (m_isOnFloor && Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && !LuaTools.IsPointerOverGameObject() && TryFindFloor(touch.Position, out Vector3 floor, out RayHit hit))
         {
             ClickMap(floor);
-            EnterAgain(hit.SceneObject);
+            BehaviorTree? host = hit.SceneObject.GetComponentInParent<BehaviorTree>();
+            if (host != null)
+            {
+                (m_touchPlace, m_touchTime) = (touch.Position, Time.Real);
+                // Each run begins with the hero outside, so who stands before a gate already gets its window once more.
+                host.Stop();
+                host.Run();
+            }
         }
         if (m_clickEffect == null)
         {
@@ -115,12 +122,12 @@ public class RoleClickController : RoleController
         }
         if (LuaTools.IsPointerOverGameObject())
         {
-            (m_controlPlace, m_controlTime) = (touch.Position, Time.Real);
+            (m_touchPlace, m_touchTime) = (touch.Position, Time.Real);
         }
         if (touch.Phase == TouchPhase.Began)
         {
-            // The first half of a double click may have closed the panel that lay here.
-            m_isOnFloor = !EventSystem.IsDoubleClick(m_controlPlace, m_controlTime, touch.Position);
+            // The first half may have closed the panel that lay here, or moved the picture by sending him on his way.
+            m_isOnFloor = !EventSystem.IsDoubleClick(m_touchPlace, m_touchTime, touch.Position);
         }
     }
 
@@ -145,17 +152,6 @@ public class RoleClickController : RoleController
     }
 
     private void ForgetWay() => (m_wayLeft, m_secondsSince) = (float.PositiveInfinity, 0f);
-
-    /// <summary>Whoever stands before a gate already and taps on it gets its window once more: each run of its tree begins with the hero outside.</summary>
-    private static void EnterAgain(SceneObject touched)
-    {
-        BehaviorTree? tree = touched.GetComponentInParent<BehaviorTree>();
-        if (tree != null)
-        {
-            tree.Stop();
-            tree.Run();
-        }
-    }
 
     /// <summary>The place nearest to the touched one that the hero can reach, and what was touched.</summary>
     private bool TryFindFloor(Vector2 screen, out Vector3 floor, out RayHit hit)
