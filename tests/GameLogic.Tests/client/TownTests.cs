@@ -98,33 +98,51 @@ public sealed class TownTests : IDisposable
     public void A_tap_on_whomever_one_sees_leads_to_him()
     {
         Dictionary<string, (int Seen, int Reached)> taps = [];
-        NavigationPath way = new();
-        foreach (Vector3 place in Places(3f))
+        foreach (Vector3 hero in Places(3f))
         {
-            CameraController.Ins.ForcePosition(place);
-            Vector3 eye = _camera.Transform.Position;
+            CameraController.Ins.ForcePosition(hero);
             foreach ((BehaviorTree host, float reach) in Hosts())
             {
-                Vector3[] body = [.. host.GetComponent<MeshRenderer>()!.Mesh!.Vertices.Select(corner => host.Transform.ToWorld(corner.Position))];
+                MeshVertex[] body = host.GetComponent<MeshRenderer>()!.Mesh!.Vertices;
                 for (int i = 0; i < body.Length; i += body.Length / 20)
                 {
-                    Vector3 seen = _camera.WorldToScreen(body[i]);
-                    Vector2 pixel = new(seen.X, seen.Y);
-                    if (seen.Z <= 0f || !Screen.SafeArea.Contains(pixel) || Meets(eye, Vector3.Lerp(body[i], eye, 0.01f)))
+                    if (IsSeen(host.Transform.ToWorld(body[i].Position), out Vector2 pixel))
                     {
-                        continue;
+                        bool isReached = Tap(pixel, hero) is { } end && Vector3.Distance(end, host.Transform.Position) < reach - Stop;
+                        (int seen, int reached) = taps.GetValueOrDefault(host.Name);
+                        taps[host.Name] = (seen + 1, reached + (isReached ? 1 : 0));
                     }
-                    Ray look = _camera.ScreenRay(pixel);
-                    bool isReached = Physics.Ray(look.Origin, look.Direction, 200f, 1 << Layers.Tile, out RayHit hit)
-                        && Navigation.FindPath(place, hit.Point, way) && Vector3.Distance(way.Corners[^1], host.Transform.Position) < reach - Stop;
-                    (int all, int reached) = taps.GetValueOrDefault(host.Name);
-                    taps[host.Name] = (all + 1, reached + (isReached ? 1 : 0));
                 }
             }
         }
         Assert.Equal(10, taps.Count);
         // Only an edge here and there stands out.
         Assert.All(taps, static host => Assert.True(host.Value.Seen > 20 && host.Value.Reached >= 0.9f * host.Value.Seen, $"{host}"));
+    }
+
+    [Fact]
+    public void A_tap_beside_the_floor_leads_as_near_as_one_can_get()
+    {
+        Vector3[] slabs = [.. SceneObject.FindComponents<PavingRenderer>().Where(static slab => slab.Name == "Street").Select(static slab => slab.Transform.Position)];
+        int seen = 0, lost = 0;
+        foreach (Vector3 hero in Places(3f))
+        {
+            CameraController.Ins.ForcePosition(hero);
+            foreach (Vector3 slab in slabs)
+            {
+                for (int i = 0; i < 9; i++)
+                {
+                    Vector3 goal = slab + new Vector3(i % 3 - 1, 0.03f, i / 3 - 1) * 2f;
+                    if (Navigation.Nearest(goal, 2f, out _) && IsSeen(goal, out Vector2 pixel))
+                    {
+                        seen++;
+                        lost += Tap(pixel, hero) is { } end && Vector3.Distance(end, goal) < 4f ? 0 : 1;
+                    }
+                }
+            }
+        }
+        // Close to a gate, a few lead to the gate.
+        Assert.True(seen > 500 && lost < 0.04f * seen, $"{lost} of {seen} taps");
     }
 
     [Fact]
@@ -152,6 +170,22 @@ public sealed class TownTests : IDisposable
             float share = leg == Vector3.Zero ? 0f : Math.Clamp(Vector3.Dot(place - from, leg) / leg.LengthSquared(), 0f, 1f);
             return Vector3.Distance(place, from + leg * share);
         }
+    }
+
+    /// <summary>Whether a point of the world is in the picture, and nothing before it.</summary>
+    private bool IsSeen(Vector3 point, out Vector2 pixel)
+    {
+        Vector3 seen = _camera.WorldToScreen(point);
+        pixel = new Vector2(seen.X, seen.Y);
+        return seen.Z > 0f && Screen.SafeArea.Contains(pixel) && !Meets(_camera.Transform.Position, Vector3.Lerp(point, _camera.Transform.Position, 0.01f));
+    }
+
+    /// <summary>Where a tap on this pixel leads a hero who stands there; null when it leads nowhere.</summary>
+    private Vector3? Tap(Vector2 pixel, Vector3 hero)
+    {
+        Ray look = _camera.ScreenRay(pixel);
+        NavigationPath way = new();
+        return Physics.Ray(look.Origin, look.Direction, 200f, 1 << Layers.Tile, out RayHit hit) && Navigation.FindPath(hero, hit.Point, way) ? way.Corners[^1] : null;
     }
 
     /// <summary>The people and gates to whom one can go, each with the distance from which he notices the hero.</summary>
