@@ -26,8 +26,18 @@ internal static class Hunt
     {
         BehaviorTree host = await Player.Until(() => SceneObject.FindComponents<BehaviorTree>().Find(tree => tree.Name == name) ?? throw new Fault("he is not here"), seconds);
         Vector3 middle = host.Transform.Find("Tap")!.Position;
-        await Lead(_ => middle, _ => Sight.Try<Vector2?>(() => Sight.Floor(middle)) is not null, seconds);
-        await Player.Touch(() => Sight.Floor(middle), seconds);
+        await Lead(_ => middle, _ => TryTouch(), seconds);
+
+        // At once, for the way on over the floor may already lead into the area of a gate.
+        bool TryTouch()
+        {
+            Vector2? place = Sight.Try<Vector2?>(() => Sight.Floor(middle));
+            if (place is not null)
+            {
+                Hands.Tap(place.Value);
+            }
+            return place is not null;
+        }
     }
 
     /// <param name="isThere">Is told how far the hero is from where his way will end.</param>

@@ -51,6 +51,20 @@ public sealed class HeroSceneTests : IDisposable
     }
 
     [Fact]
+    public void Who_enters_a_portal_twice_before_he_sees_its_question_is_asked_once()
+    {
+        HeroGame.Enter();
+        Reach(SceneType.MainScene);
+        TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
+        _game.Host.Step();
+        TriggerManager.Ins.Trigger((int)TriggerId.ManualScenePortal, 1, HeroGame.Hero.SceneObject);
+        _game.Panels.Settle();
+        Hands.Tap(PanelGame.Find("NorPopPanel", "Root/Box/Answers/btnCancel"));
+        _game.Panels.Settle();
+        Assert.False(API.Gui.TryGetShowPanel("NorPopPanel", out _));
+    }
+
+    [Fact]
     public void What_was_earned_meanwhile_is_shown_in_the_town_however_early_it_comes()
     {
         HeroGame.Enter();

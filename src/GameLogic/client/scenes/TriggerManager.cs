@@ -10,6 +10,9 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
     /// <summary>The level in which the player leads the hero himself.</summary>
     private const int MANUAL_LEVEL = 9999;
 
+    // Hasty taps on a portal can let the hero enter it twice before he is asked.
+    private readonly Question m_question = new();
+
     public virtual void OnInit()
     {
     }
@@ -67,11 +70,11 @@ public class TriggerManager : Singler<TriggerManager>, ISingler
         }
     }
 
-    private static void OnManualPortal(int state)
+    private void OnManualPortal(int state)
     {
         if (state != 0)
         {
-            API.CommonUI.ShowMsgBox(API.Text.GetUIString("TriggerEnterPortal"), (int)PopWindowType.Both, static _ => EnterManualScene());
+            m_question.Ask(TriggerId.ManualScenePortal, API.Text.GetUIString("TriggerEnterPortal"), EnterManualScene);
         }
     }
 
