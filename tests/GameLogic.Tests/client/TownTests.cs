@@ -84,7 +84,7 @@ public sealed class TownTests : IDisposable
     public void Who_comes_home_is_near_a_portal_but_not_in_it()
     {
         GameConfig config = API.Config!;
-        Vector3[] portals = [.. SceneObject.FindComponents<BehaviorTree>().Where(static tree => tree.Name.EndsWith("Portal", StringComparison.Ordinal)).Select(static tree => tree.Transform.Position)];
+        Vector3[] portals = [.. SceneObject.FindComponents<BehaviorTree>().Where(IsGate).Select(static tree => tree.Transform.Position)];
         Assert.Equal(6, portals.Length);
         foreach (Vector3 home in (Vector3[])[config.normalScenePos, config.lowEquipScenePos, config.highEquipScenePos, config.lowSkillScenePos, config.highSkillScenePos, config.manualScenePos])
         {
@@ -121,28 +121,36 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_beside_the_floor_leads_as_near_as_one_can_get()
+    public void A_tap_beside_the_floor_leads_near_it_and_into_no_gate()
     {
         Vector3[] slabs = [.. SceneObject.FindComponents<PavingRenderer>().Where(static slab => slab.Name == "Street").Select(static slab => slab.Transform.Position)];
-        int seen = 0, lost = 0;
+        (BehaviorTree Host, float Reach)[] gates = [.. Hosts().Where(static host => IsGate(host.Host))];
+        int seen = 0, lost = 0, misled = 0;
         foreach (Vector3 hero in Places(3f))
         {
             CameraController.Ins.ForcePosition(hero);
             foreach (Vector3 slab in slabs)
             {
-                for (int i = 0; i < 9; i++)
+                for (int i = 0; i < 36; i++)
                 {
-                    Vector3 goal = slab + new Vector3(i % 3 - 1, 0.03f, i / 3 - 1) * 2f;
+                    Vector3 goal = slab + new Vector3(i % 6 - 2.5f, 0.03f, i / 6 - 2.5f);
                     if (Navigation.Nearest(goal, 2f, out _) && IsSeen(goal, out Vector2 pixel))
                     {
                         seen++;
-                        lost += Tap(pixel, hero) is { } end && Vector3.Distance(end, goal) < 4f ? 0 : 1;
+                        if (Tap(pixel, hero) is not { } end || Vector3.Distance(end, goal) > 4f)
+                        {
+                            lost++;
+                        }
+                        else if (Array.Exists(gates, gate => Vector3.Distance(end, gate.Host.Transform.Position) < gate.Reach && Vector3.Distance(goal, gate.Host.Transform.Position) > gate.Reach + 0.3f))
+                        {
+                            misled++;
+                        }
                     }
                 }
             }
         }
-        // Close to a gate, a few lead to the gate.
-        Assert.True(seen > 500 && lost < 0.04f * seen, $"{lost} of {seen} taps");
+        // Close to gates some taps lead nowhere, and past a gate's edge a few lead to it.
+        Assert.True(seen > 2000 && lost < 0.07f * seen && misled < 0.003f * seen, $"{lost} lost and {misled} misled of {seen} taps");
     }
 
     [Fact]
@@ -157,7 +165,7 @@ public sealed class TownTests : IDisposable
             {
                 Assert.True(Navigation.FindPath(from.Transform.Position, to.Transform.Position, way));
                 stops.AddRange(hosts
-                    .Where(gate => gate.Host != from && gate.Host != to && gate.Host.Name.EndsWith("Portal", StringComparison.Ordinal))
+                    .Where(gate => gate.Host != from && gate.Host != to && IsGate(gate.Host))
                     .Where(gate => way.Corners.Zip(way.Corners.Skip(1)).Any(leg => Distance(gate.Host.Transform.Position, leg.First, leg.Second) < gate.Reach + 0.1f))
                     .Select(gate => $"{gate.Host.Name} on the way from {from.Name} to {to.Name}"));
             }
@@ -187,6 +195,8 @@ public sealed class TownTests : IDisposable
         NavigationPath way = new();
         return Physics.Ray(look.Origin, look.Direction, 200f, 1 << Layers.Tile, out RayHit hit) && Navigation.FindPath(hero, hit.Point, way) ? way.Corners[^1] : null;
     }
+
+    private static bool IsGate(BehaviorTree tree) => tree.Name.EndsWith("Portal", StringComparison.Ordinal);
 
     /// <summary>The people and gates to whom one can go, each with the distance from which he notices the hero.</summary>
     private static IEnumerable<(BehaviorTree Host, float Reach)> Hosts()
