@@ -1,5 +1,6 @@
 using GameLogic.Client;
 using GameLogic.Combat;
+using GameLogic.Data;
 using GameLogic.Screens;
 using GameLogic.Server;
 using Velmora.BasicLib.Store;
@@ -15,6 +16,7 @@ internal sealed class MailSheet : ScreensSheet
     protected override void DrawScreens()
     {
         API.Serializer.Load();
+        ConfigManager.Ins.Load();
         Theatre.Build(60);
         API.Camera.uICamera!.Background = null;
         API.DataService.Init();

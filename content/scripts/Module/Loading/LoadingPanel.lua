@@ -1,7 +1,7 @@
 -- Covers everything while a scene is made ready.
 LoadingPanel = {}
 
-local HINTS = 6
+local HINTS = 9
 
 function LoadingPanel:OnStart()
     self.bar = this:GetProgressBar("Root/Progress")
