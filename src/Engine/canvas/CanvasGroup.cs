@@ -32,4 +32,7 @@ public class CanvasGroup : Component
             }
         }
     }
+
+    /// <summary>Whether a click that no element here takes ends here; otherwise it is meant for what lies behind. Drags and the wheel stay. The nearest group decides.</summary>
+    public bool BlocksClicks { get; set; } = true;
 }

@@ -30,7 +30,8 @@ public class Raycaster : Component
         return last;
     }
 
-    private static bool Hears(Transform element)
+    /// <summary>Whether no canvas around an element is deaf.</summary>
+    internal static bool Hears(Transform element)
     {
         for (Transform? at = element; at != null; at = at.Parent)
         {

@@ -138,6 +138,20 @@ public class EventTests
         Told(expected);
     }
 
+    [Theory]
+    [InlineData("list/line", 0f, "floor click")]
+    [InlineData("list/link", 0f, "link click")]
+    [InlineData("list/line", 100f, "list begin, list drag, list end over line")]
+    public void A_group_can_hand_on_the_clicks_that_nobody_takes(string on, float distance, string expected)
+    {
+        using Stage stage = Open("""
+            <Image name="floor" rect="900x900"><Clicks/></Image>
+            <Image name="list" rect="600x600"><CanvasGroup blocksClicks="false"/><Drags/><Image name="line" rect="600x300 at 0,150"/><Image name="link" rect="600x300 at 0,-150"><Clicks/></Image></Image>
+            """);
+        stage.Drag(on, distance, 0f);
+        Told(expected);
+    }
+
     [Fact]
     public void A_button_that_can_be_dragged_is_not_clicked_by_its_own_drag()
     {

@@ -84,6 +84,18 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal(seen, Lines.Select(static line => Content(line).text));
     }
 
+    [Theory]
+    [InlineData("Good evening.", true)]
+    [InlineData("<link=3,77><b><u>[Sunrise]</u></b></link>", false)]
+    public void Clicks_on_the_chat_are_meant_for_the_street_unless_they_hit_a_link(string words, bool isForStreet)
+    {
+        Open();
+        Say(words);
+        Hands.TouchDown(Hands.MiddleOf(Content(Lines[^1]).SceneObject));
+        _game.Host.Step();
+        Assert.Equal((true, isForStreet), (EventSystem.IsPointerOverUI, EventSystem.IsForWorld(Input.Touches[0])));
+    }
+
     [Fact]
     public void Others_are_asked_for_their_equipment_once_in_three_seconds()
     {

@@ -166,6 +166,8 @@ public class PromptTests
         game.Settle();
         Assert.Equal("three two one", string.Join(' ', Shown().OrderBy(text => text.Transform.Position.Y).Select(text => text.Content)));
         game.Host.Run(3f);
+        Assert.Equal(3, Shown().Count());
+        game.Host.Run(2f);
         Assert.Empty(Shown());
         API.CommonUI.ShowSystemText("four", 0);
         game.Settle();

@@ -23,6 +23,9 @@ public static class EventSystem
     /// <summary>Whether the mouse, or the first finger, is over an element that takes touches.</summary>
     public static bool IsPointerOverUI => Canvases.Under(Input.PointerPosition) != null;
 
+    /// <summary>Whether a touch is a click, as far as one can tell, and no element stops it.</summary>
+    public static bool IsForWorld(in Touch touch) => Finger(touch.Id).IsForWorld;
+
     /// <summary>Whether a touch that begins now is the second half of a double click, whose first half did something at this place and time.</summary>
     public static bool IsDoubleClick(Vector2 firstPlace, double firstTime, Vector2 place) =>
         Time.Real < firstTime + DoubleClickSeconds && Vector2.Distance(firstPlace, place) <= DoubleClickReach * Screen.Size.X / 1080f;

@@ -12,6 +12,16 @@ internal sealed class Pointer(int id, PointerButton button)
 
     public bool IsDown { get; private set; }
 
+    /// <summary>Whether the touch is a click, as far as one can tell, and no element stops it.</summary>
+    public bool IsForWorld
+    {
+        get
+        {
+            FindClicked(out bool isStopped);
+            return Event.CanClick && !isStopped;
+        }
+    }
+
     /// <summary>Moves the pointer and finds out what it is over.</summary>
     public void Move(Vector2 position, Vector2 delta)
     {
@@ -40,7 +50,7 @@ internal sealed class Pointer(int id, PointerButton button)
         {
             EventSystem.Select(null);
         }
-        _clicked = FindClicked();
+        _clicked = FindClicked(out _);
         Event.Dragged = Handling.Nearest<IDragHandler>(over);
         Event.Pressed = Handling.Send(over, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerDown(e));
         Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDragPossible(e));
@@ -51,7 +61,7 @@ internal sealed class Pointer(int id, PointerButton button)
         IsDown = false;
         EndPress();
         SceneObject? over = Event.Over;
-        if (isMeant && Event.CanClick && _clicked != null && _clicked == FindClicked())
+        if (isMeant && Event.CanClick && _clicked != null && _clicked == FindClicked(out _))
         {
             Handling.SendTo(_clicked, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
         }
@@ -118,7 +128,26 @@ internal sealed class Pointer(int id, PointerButton button)
         }
     }
 
-    private SceneObject? FindClicked() => Handling.Taker(Event.Over, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e));
+    /// <summary>The element that takes a click here, or null. Even then an element may have stopped it.</summary>
+    private SceneObject? FindClicked(out bool isStopped)
+    {
+        using Scratch<Graphic> found = Scratch<Graphic>.Take();
+        Canvases.Under(Event.Position, found.Items);
+        foreach (Graphic hit in found.Items)
+        {
+            SceneObject? taker = Raycaster.Hears(hit.Transform)
+                ? Handling.Taker(hit.SceneObject, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e))
+                : null;
+            CanvasGroup? group = hit.GetComponentInParent<CanvasGroup>();
+            if (taker != null || group == null || group.BlocksClicks)
+            {
+                isStopped = true;
+                return taker;
+            }
+        }
+        isStopped = false;
+        return null;
+    }
 
     /// <summary>Raises exit and enter on all elements that the pointer has left or entered, parents included.</summary>
     private void Enter(SceneObject? over)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameLogic.UI;
 
 namespace GameLogic.Client;
 
@@ -84,7 +83,7 @@ public class RoleClickController : RoleController
             ClearEffect();
             return;
         }
-        if (m_isOnFloor && Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && !LuaTools.IsPointerOverGameObject() && TryFindFloor(touch.Position, out Vector3 floor, out RayHit hit))
+        if (m_isOnFloor && Input.Touches is [{ Phase: TouchPhase.Ended } touch, ..] && EventSystem.IsForWorld(touch) && TryFindFloor(touch.Position, out Vector3 floor, out RayHit hit))
         {
             ClickMap(floor);
             BehaviorTree? host = hit.SceneObject.GetComponentInParent<BehaviorTree>();
@@ -120,7 +119,7 @@ public class RoleClickController : RoleController
             m_isOnFloor = false;
             return;
         }
-        if (LuaTools.IsPointerOverGameObject())
+        if (!EventSystem.IsForWorld(touch))
         {
             (m_touchPlace, m_touchTime) = (touch.Position, Time.Real);
         }
