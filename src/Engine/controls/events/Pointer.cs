@@ -45,12 +45,12 @@ internal sealed class Pointer(int id, PointerButton button)
         Event.PressCamera = Camera.Of(Layers.UI);
         Event.HasDragThreshold = true;
         Event.IsDragging = false;
+        _clicked = FindClicked(out _);
         SceneObject? over = Event.Over;
         if (EventSystem.Selected != null && EventSystem.Selected != Handling.Nearest<ISelectHandler>(over))
         {
             EventSystem.Select(null);
         }
-        _clicked = FindClicked(out _);
         Event.Dragged = Handling.Nearest<IDragHandler>(over);
         Event.Pressed = Handling.Send(over, Event, static (IPressHandler handler, PointerEvent e) => handler.OnPointerDown(e));
         Handling.SendTo(Event.Dragged, Event, static (IDragHandler handler, PointerEvent e) => handler.OnDragPossible(e));
@@ -59,9 +59,9 @@ internal sealed class Pointer(int id, PointerButton button)
     public void Release(bool isMeant = true)
     {
         IsDown = false;
+        SceneObject? over = Event.Over, clicked = FindClicked(out _);
         EndPress();
-        SceneObject? over = Event.Over;
-        if (isMeant && Event.CanClick && _clicked != null && _clicked == FindClicked(out _))
+        if (isMeant && Event.CanClick && _clicked != null && _clicked == clicked)
         {
             Handling.SendTo(_clicked, Event, static (IClickHandler handler, PointerEvent e) => handler.OnPointerClick(e));
         }
@@ -128,7 +128,7 @@ internal sealed class Pointer(int id, PointerButton button)
         }
     }
 
-    /// <summary>The element that takes a click here, or null. Even then an element may have stopped it.</summary>
+    /// <summary>The element that takes a click here, or null: then it has been stopped by one that does nothing with it, or is for the world.</summary>
     private SceneObject? FindClicked(out bool isStopped)
     {
         using Scratch<Graphic> found = Scratch<Graphic>.Take();
