@@ -110,7 +110,7 @@ public class InputFieldTests
         Hands.Type("\n");
         stage.Finish();
         Assert.False(a.IsTyping);
-        Assert.Equal(["changed w", "submitted w", "ended w"], heard);
+        Assert.Equal(["changed w", "ended w", "submitted w"], heard);
 
         Hands.Type("\nx");
         stage.Finish();

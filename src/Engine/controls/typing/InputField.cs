@@ -203,8 +203,9 @@ public class InputField : Control, IDragHandler, ISubmitHandler
         switch (stroke.Key)
         {
             case Key.Return or Key.KeypadEnter when Lines != InputLines.MultiLineNewline:
-                Submitted.Raise(_text);
                 DeactivateInputField();
+                // Last, so that whoever hears of it can let the player type on.
+                Submitted.Raise(_text);
                 return;
             case Key.Return or Key.KeypadEnter:
                 Write("\n");

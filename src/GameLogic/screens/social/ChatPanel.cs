@@ -87,8 +87,8 @@ public class ChatPanel() : SharpIPanel("ChatPanel")
 
     private void OnClickBtnSendHandler()
     {
-        WriteOn();
-        string text = m_inpInputTxt!.text;
+        m_inpInputTxt!.ActivateInputField();
+        string text = m_inpInputTxt.text;
         if (text.Length == 0)
         {
             API.CommonUI.ShowFailedUIText("ChatPanel_IsNull");
@@ -105,22 +105,11 @@ public class ChatPanel() : SharpIPanel("ChatPanel")
     {
         if (m_timer!.runing)
         {
-            WriteOn();
+            m_inpInputTxt!.ActivateInputField();
         }
         else
         {
             OnClickBtnSendHandler();
-        }
-    }
-
-    /// <summary>Lets the player go on writing. The field itself stops listening right after Return.</summary>
-    private void WriteOn() => API.Next.Next(OnNextFrameHandler, null);
-
-    private void OnNextFrameHandler(VarStore varStore)
-    {
-        if (IsShow())
-        {
-            m_inpInputTxt!.ActivateInputField();
         }
     }
 
