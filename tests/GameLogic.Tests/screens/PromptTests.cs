@@ -165,15 +165,16 @@ public class PromptTests
         API.CommonUI.ShowSystemText("three", 0);
         game.Settle();
         Assert.Equal("three two one", string.Join(' ', Shown().OrderBy(text => text.Transform.Position.Y).Select(text => text.Content)));
-        game.Host.Run(3f);
-        Assert.Equal(3, Shown().Count());
         game.Host.Run(2f);
+        // Only the last one stays long enough for a slow reader.
+        Assert.Equal("three", Assert.Single(Shown()).Content);
+        game.Host.Run(2.5f);
         Assert.Empty(Shown());
         API.CommonUI.ShowSystemText("four", 0);
         game.Settle();
         Assert.Equal("four", Assert.Single(Shown()).Content);
 
-        static IEnumerable<Text> Shown() => Find("SystemTipsPanel", "Root").GetComponentsInChildren<Text>().Where(text => text.Content != "" && text.Color.A > 0.5f);
+        static IEnumerable<Text> Shown() => Find("SystemTipsPanel", "Root").GetComponentsInChildren<Text>().Where(text => text.Content != "" && text.Color.A > 0f);
     }
 
     [Fact]
