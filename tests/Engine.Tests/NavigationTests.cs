@@ -43,6 +43,9 @@ public class NavigationTests
         SceneObject idle = new("tile that waits in its pool") { Layer = Layers.Tile };
         idle.Transform.Position = new Vector3(10000);
         idle.AddComponent<BoxCollider>().Size = new Vector3(6, 0, 6);
+        SceneObject ground = new("ground below the tiles") { Layer = Layers.Tile };
+        ground.Transform.Position = new Vector3(0, -0.1f, 0);
+        ground.AddComponent<BoxCollider>().Size = new Vector3(100, 0, 100);
         Lay(s_rooms);
         Assert.False(Navigation.Nearest(new Vector3(10000, 0, 10000), 100f, out _));
         Assert.True(IsOnFloor(new Vector3(18, 0, 9)), "where tiles meet there is no edge");
