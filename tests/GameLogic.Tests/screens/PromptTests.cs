@@ -165,10 +165,11 @@ public class PromptTests
         API.CommonUI.ShowSystemText("three", 0);
         game.Settle();
         Assert.Equal("three two one", string.Join(' ', Shown().OrderBy(text => text.Transform.Position.Y).Select(text => text.Content)));
+        const string longer = "Longer ones stay until one has read them to their end.";
+        API.CommonUI.ShowSystemText(longer, 0);
+        game.Host.Run(3f);
+        Assert.Equal((longer, 1f), (Assert.Single(Shown()).Content, Shown().First().Color.A));
         game.Host.Run(2f);
-        // Only the last one stays long enough for a slow reader.
-        Assert.Equal("three", Assert.Single(Shown()).Content);
-        game.Host.Run(2.5f);
         Assert.Empty(Shown());
         API.CommonUI.ShowSystemText("four", 0);
         game.Settle();

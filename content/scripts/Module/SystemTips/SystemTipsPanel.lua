@@ -5,11 +5,12 @@ local ITEMS = 4
 local MESSAGE, ERROR = 10015, 10013
 -- The colour of what did not work.
 local YELLOW = 9
--- How long a text takes to go when the next one comes.
-local SECONDS_TO_GO = 1.5
+-- How much of a line one reads in a second, in units of the screen. Chinese lines are shorter and denser, so it holds for them, too.
+local READ_A_SECOND = 250
 
 local color_of = require "Lua/Global/Colors.lua"
 local items = {}
+-- Seconds until a text without any letter begins to fade, and is gone.
 local delay, time
 
 function SystemTipsPanel:OnStart()
@@ -44,18 +45,13 @@ function SystemTipsPanel:Tell(store)
             items[i].item.Index = i - 1
         end
     end
-    local last = items[2].item
-    if last.Index == 1 then
-        -- Otherwise several would cover what one does meanwhile.
-        last.Delay = math.min(last.Delay, last.RunTimer)
-        last.Time = math.min(last.Time, last.RunTimer + SECONDS_TO_GO)
-    end
-    newest.item.Delay, newest.item.Time = delay, time
     newest.text.Color = color_of(color)
     local payload = VarStore.CreateVarStore():AddString(text)
     newest.item:Init(payload)
     payload:Destroy()
     newest.item.Index = 0
+    local reading = newest.text.PreferredWidth / READ_A_SECOND
+    newest.item.Delay, newest.item.Time = delay + reading, time + reading
     API.Sound:PlayUIAudio(is_bad and ERROR or MESSAGE)
 end
 
