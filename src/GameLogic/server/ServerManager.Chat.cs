@@ -35,7 +35,7 @@ public partial class ServerManager
     private async void OnRecivedChangeUserNameHandler(VarStore varStore)
     {
         C2G_ChangeUserName request = new() { UniqueId = varStore.GetInt64(), UserName = varStore.GetString() };
-        if (await Ask<G2C_ChangeUserName>(request) is { } reply && !IsRefused(reply.Error))
+        if (await AskOnce<G2C_ChangeUserName>(request) is { } reply && !IsRefused(reply.Error))
         {
             Hero.ReloadUserName(reply);
             RefreshPlayerPropToClient();
