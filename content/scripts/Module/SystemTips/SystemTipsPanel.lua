@@ -10,7 +10,7 @@ local READ_A_SECOND = 250
 
 local color_of = require "Lua/Global/Colors.lua"
 local items = {}
--- Seconds until a text without any letter begins to fade, and is gone.
+-- Seconds until a text begins to fade and until it is gone, besides the time to read it.
 local delay, time
 
 function SystemTipsPanel:OnStart()
