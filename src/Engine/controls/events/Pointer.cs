@@ -13,14 +13,7 @@ internal sealed class Pointer(int id, PointerButton button)
     public bool IsDown { get; private set; }
 
     /// <summary>Whether the touch is a click, as far as one can tell, and no element stops it.</summary>
-    public bool IsForWorld
-    {
-        get
-        {
-            FindClicked(out bool isStopped);
-            return Event.CanClick && !isStopped;
-        }
-    }
+    public bool IsForWorld => Event.CanClick && !StopsClick(out _);
 
     /// <summary>Moves the pointer and finds out what it is over.</summary>
     public void Move(Vector2 position, Vector2 delta)
@@ -45,7 +38,7 @@ internal sealed class Pointer(int id, PointerButton button)
         Event.PressCamera = Camera.Of(Layers.UI);
         Event.HasDragThreshold = true;
         Event.IsDragging = false;
-        _clicked = FindClicked(out _);
+        StopsClick(out _clicked);
         SceneObject? over = Event.Over;
         if (EventSystem.Selected != null && EventSystem.Selected != Handling.Nearest<ISelectHandler>(over))
         {
@@ -59,7 +52,8 @@ internal sealed class Pointer(int id, PointerButton button)
     public void Release(bool isMeant = true)
     {
         IsDown = false;
-        SceneObject? over = Event.Over, clicked = FindClicked(out _);
+        SceneObject? over = Event.Over;
+        StopsClick(out SceneObject? clicked);
         EndPress();
         if (isMeant && Event.CanClick && _clicked != null && _clicked == clicked)
         {
@@ -128,25 +122,24 @@ internal sealed class Pointer(int id, PointerButton button)
         }
     }
 
-    /// <summary>The element that takes a click here, or null: then it has been stopped by one that does nothing with it, or is for the world.</summary>
-    private SceneObject? FindClicked(out bool isStopped)
+    /// <summary>Whether an element stops a click here, and which one takes it, if any.</summary>
+    private bool StopsClick(out SceneObject? taker)
     {
         using Scratch<Graphic> found = Scratch<Graphic>.Take();
         Canvases.Under(Event.Position, found.Items);
         foreach (Graphic hit in found.Items)
         {
-            SceneObject? taker = Raycaster.Hears(hit.Transform)
+            taker = Raycaster.Hears(hit.Transform)
                 ? Handling.Taker(hit.SceneObject, Event, static (IClickHandler handler, PointerEvent e) => handler.TakesClick(e))
                 : null;
             CanvasGroup? group = hit.GetComponentInParent<CanvasGroup>();
             if (taker != null || group == null || group.BlocksClicks)
             {
-                isStopped = true;
-                return taker;
+                return true;
             }
         }
-        isStopped = false;
-        return null;
+        taker = null;
+        return false;
     }
 
     /// <summary>Raises exit and enter on all elements that the pointer has left or entered, parents included.</summary>

@@ -96,7 +96,7 @@ public static partial class LuaTools
         return false;
     }
 
-    /// <summary>Whether the mouse or the first finger is over the interface, or something there is selected: the world then takes no taps.</summary>
+    /// <summary>Whether the mouse or the first finger is over the interface, or something there is selected.</summary>
     public static bool IsPointerOverGameObject() =>
         EventSystem.Selected != null || EventSystem.IsPointerOverUI || (Input.Touches.Count > 0 && Canvases.Under(Input.Touches[0].Position) != null);
 
